@@ -1,0 +1,20 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+namespace game {
+
+enum class LogLevel { kDebug, kInfo, kWarning, kError };
+
+// Never log a password, a session key, a token or the body of a request.
+void LogDebug(std::string_view text);
+void LogInfo(std::string_view text);
+void LogWarning(std::string_view text);
+void LogError(std::string_view text);
+
+// Where the lines go; without a sink, warnings and errors go to standard error. Tests listen here.
+using LogSink = std::function<void(LogLevel, std::string_view)>;
+LogSink SetLogSink(LogSink sink);  // returns the sink before
+
+}  // namespace game

@@ -1,0 +1,125 @@
+#include "core/Numbers.h"
+
+#include <charconv>
+#include <cmath>
+#include <limits>
+
+#include "core/Error.h"
+#include "core/Format.h"
+
+namespace game {
+namespace {
+
+constexpr std::int32_t kLowest = std::numeric_limits<std::int32_t>::min();
+constexpr std::int32_t kHighest = std::numeric_limits<std::int32_t>::max();
+
+template <class Real>
+std::int32_t TruncateReal(Real value) {
+  if (std::isnan(value)) return 0;
+  if (std::isinf(value)) return kLowest;
+  if (value >= static_cast<Real>(2147483648.0)) return kHighest;
+  if (value < static_cast<Real>(-2147483648.0)) return kLowest;
+  return static_cast<std::int32_t>(value);
+}
+
+template <class Number>
+std::optional<Number> ParseWhole(std::string_view text) {
+  text = Trim(text);
+  if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
+  Number value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return value;
+}
+
+std::string Banded(double value, double half, double unit, const char* format) {
+  return Format(format, (value - half) / unit);
+}
+
+}  // namespace
+
+std::int32_t ToInt(float value) { return TruncateReal(value + 0.5F); }
+std::int32_t Truncate(float value) { return TruncateReal(value); }
+std::int32_t Truncate(double value) { return TruncateReal(value); }
+
+std::int32_t RoundHalfEven(float value) {
+  const float floor = std::floor(value);
+  const float rest = value - floor;
+  const bool up = rest > 0.5F || (rest == 0.5F && std::fmod(floor, 2.0F) != 0.0F);
+  return TruncateReal(up ? floor + 1.0F : floor);
+}
+
+std::string ToFormatString(float value) {
+  if (value < 10000.0F) return Format("{0:N0}", Truncate(value));
+  // The half of the last shown digit is taken off in single precision, so that the shown digit is cut, not rounded.
+  if (value < 10000000.0F) return Banded(static_cast<double>(value - 50.0F), 0, 1e3, "{0:0.#}K");
+  if (value < 10000000000.0F) return Banded(static_cast<double>(value - 50000.0F), 0, 1e6, "{0:0.#}M");
+  return Banded(static_cast<double>(value - 50000000.0F), 0, 1e9, "{0:0.#}T");
+}
+
+std::string ToFormatString(std::int32_t value) { return ToFormatString(static_cast<float>(value)); }
+
+std::string ToFormatString(std::int64_t value) {
+  if (value <= 9999) return Format("{0:N0}", value);
+  const auto real = static_cast<double>(value);
+  if (value <= 9'999'999) return Banded(real, 50, 1e3, "{0:0.#}K");
+  if (value <= 9'999'999'999) return Banded(real, 50000, 1e6, "{0:0.#}M");
+  return Banded(real, 50000000, 1e9, "{0:0.#}T");
+}
+
+std::string_view Trim(std::string_view text) {
+  constexpr std::string_view kBlanks = " \t\r\n\f\v";
+  const auto first = text.find_first_not_of(kBlanks);
+  if (first == std::string_view::npos) return {};
+  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+}
+
+std::optional<std::int32_t> ParseInt(std::string_view text) { return ParseWhole<std::int32_t>(text); }
+std::optional<std::int64_t> ParseLong(std::string_view text) { return ParseWhole<std::int64_t>(text); }
+
+std::optional<float> ParseFloat(std::string_view text) {
+  text = Trim(text);
+  float value = 0;
+  const auto readsWhole = [&](std::string_view digits) {
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+    return error == std::errc() && end == digits.data() + digits.size();
+  };
+  if (readsWhole(text)) return value;  // nearly every text; the rest is the freedom that hand-written tables take
+
+  bool negative = false;
+  if (text.size() > 2 && text.front() == '(' && text.back() == ')') {
+    negative = true;
+    text = Trim(text.substr(1, text.size() - 2));
+  } else if (text.size() > 1 && (text.front() == '+' || text.front() == '-')) {
+    negative = text.front() == '-';
+    text = Trim(text.substr(1));
+  } else if (text.size() > 1 && (text.back() == '+' || text.back() == '-')) {
+    negative = text.back() == '-';
+    text = Trim(text.substr(0, text.size() - 1));
+  }
+  std::string digits;
+  bool inFraction = false;
+  for (const char c : text) {
+    inFraction = inFraction || c == '.' || c == 'e' || c == 'E';
+    if (c != ',' || inFraction) digits += c;
+  }
+  if (digits.empty() || digits.front() == '-' || !readsWhole(digits)) return std::nullopt;
+  return negative ? -value : value;
+}
+
+std::int32_t ParseVersion(std::string_view text) {
+  std::string digits;
+  std::string_view rest = text;
+  for (;;) {
+    const auto dot = rest.find('.');
+    const std::string_view piece = rest.substr(0, dot);
+    if (piece.size() == 1) digits += '0';
+    digits += piece;
+    if (dot == std::string_view::npos) break;
+    rest.remove_prefix(dot + 1);
+  }
+  if (const auto number = ParseInt(digits)) return *number;
+  throw DataError("not a version: \"" + std::string(text) + "\"");
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <memory>
+#include <utility>
+
+#include "core/Row.h"
+
+namespace game {
+
+// Base of the managers: one instance a class, for the whole run. app/ creates them in their order.
+//
+//   class SoundManager : public TMonoSingleton<SoundManager> { void Initialize() override; ... };
+//
+// Instances are left standing when the program ends, since one manager may ask another until the last moment.
+template <class T>
+class TMonoSingleton {
+ public:
+  TMonoSingleton(const TMonoSingleton&) = delete;
+  TMonoSingleton& operator=(const TMonoSingleton&) = delete;
+  virtual ~TMonoSingleton() = default;
+
+  // Makes the instance and runs Initialize(), or answers the one that lives already.
+  static T& Create() {
+    if (!s_instance) {
+      s_instance = std::make_unique<T>().release();
+      s_instance->Initialize();
+    }
+    return *s_instance;
+  }
+  // Empty before Create(); reading through it then throws AbsentError.
+  static Checked<T> Instance() { return s_instance; }
+  static void Destroy() { const std::unique_ptr<T> last(std::exchange(s_instance, nullptr)); }
+
+ protected:
+  TMonoSingleton() = default;
+  virtual void Initialize() {}
+
+ private:
+  inline static T* s_instance = nullptr;
+};
+
+}  // namespace game
