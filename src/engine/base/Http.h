@@ -37,6 +37,9 @@ class HttpRequest {
   std::int64_t ContentLength() const;  // as the server says; -1 when it does not
   void Cancel();
 
+  // How long a server may send nothing before a request ends by itself, in whole seconds.
+  static void SetPatience(game::TimeSpan silence);
+
   struct Exchange;
 
  private:
