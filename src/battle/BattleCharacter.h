@@ -213,14 +213,15 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void SetStats(StatLayer layer, const BuffAmounts& amounts);
   void SetSynergyStats(const BuffAmounts& amounts);
   void MarkStatsStale(StatType stat);
+  int DamageBarriers(int atkValue);
 
   void RunIn();
   void Chase();
   void InjectionProcess();
-  bool CheckNearDeadSkill();
+  void PickOwnerDeadSkill();
   bool IsManualSkillBlocked() const;
   bool PickManualSkill();
-  bool PickSubSkill(bool alreadyPicked);
+  bool PickSubSkill(bool hasManualSkill);
   void ConfirmPickedSkill();
 
   int m_currentHP = 0;
