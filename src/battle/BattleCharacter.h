@@ -224,6 +224,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void SetStats(StatLayer layer, const BuffAmounts& amounts);
   void SetSynergyStats(const BuffAmounts& amounts);
   void MarkStatsStale(StatType stat);
+  int DamageBarriers(int atkValue);
 
   bool Refuses(const Buff& newBuff) const;
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
@@ -236,10 +237,10 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void RunIn();
   void Chase();
   void InjectionProcess();
-  bool CheckNearDeadSkill();
+  void PickOwnerDeadSkill();
   bool IsManualSkillBlocked() const;
   bool PickManualSkill();
-  bool PickSubSkill(bool alreadyPicked);
+  bool PickSubSkill(bool hasManualSkill);
   void ConfirmPickedSkill();
 
   int m_currentHP = 0;

@@ -138,6 +138,7 @@ class BattleManager {
   void Move(BattleCharacter& character, Vector2 move);
   void SetPosition(BattleCharacter& character, Vector2 target);
   bool IsStandOn(const BattleCharacter& character, bool frontLine) const;
+  bool HasLivingEnemy(const BattleCharacter& character) const;
 
   // --- Finders (BattleTargets.cpp); nullptr when there is nobody. On equal values the earlier character wins.
   BattleCharacter* FindNearestTarget(BattleCharacter& requester, bool sameSide) const;
@@ -148,7 +149,7 @@ class BattleManager {
   std::optional<BattleCharacter*> FindByRule(SkillTargetType rule, BattleCharacter& finder, bool sameSide);
   // The further targets of a skill or buff that has several.
   std::vector<BattleCharacter*> GetAdditionalSkillTargets(BattleCharacter& user, const BattleCharacter* mainTarget,
-                                                          int targetClass, SkillTargetType rule, int count,
+                                                          SkillType targetClass, SkillTargetType rule, int count,
                                                           bool includeMainTarget);
 
   // --- Attack rules (BattleAttack.cpp)
@@ -183,7 +184,11 @@ class BattleManager {
   void RemoveLeavingCharacters();
   bool IsDecided(int leftAlive, int rightAlive);
 
-  // --- Finders
+  // --- Places and finders
+  Vector2 IntoBox(Vector2 position) const;
+  void PublishMove(const BattleCharacter& character);
+  BattleCharacter* FindInLine(const BattleCharacter& finder, bool sameSide, bool frontLine);
+  BattleCharacter* FindSamePosition(const BattleCharacter& finder, bool sameSide);
   Line& LineOf(int side, bool frontLine) { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
   const Line& LineOf(int side, bool frontLine) const { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
 

@@ -40,6 +40,8 @@ class Skill {
   bool TryPick();
   BattleCharacter* FindSkillMainTarget();
   void IncreaseCooldownFrame() { ++m_cooldownCheckFrame; }
+  // Forgets whom the skill aims at, and its owner a target on its own side.
+  void ResetTargets();
   // One frame of a use; false when it has ended or did not start.
   bool Process();
 
