@@ -17,6 +17,7 @@
 #include "protocol/growth/Facility.h"
 
 namespace game {
+struct GameConstantsData;
 class LogicDataManager;
 class TempCharacterInfo;
 }  // namespace game
@@ -104,6 +105,7 @@ class BattleManager {
   std::deque<RemovedCharacter> RemovedCharactersQueue;
 
   const LogicDataManager& Data() const { return m_data; }
+  const GameConstantsData& Constants() const;
   BattleServices& Services() const { return m_services; }
   const SideBonuses& BonusesOf(int side) const { return side == 1 ? LeftBonuses : RightBonuses; }
 
@@ -189,10 +191,18 @@ class BattleManager {
   Line& LineOf(int side, bool frontLine) { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
   const Line& LineOf(int side, bool frontLine) const { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
 
-  // --- Attack rules
+  // --- Attack rules, from the whole attack down to one hit
+  void AttackArea(BattleCharacter& attacker, BattleCharacter& mainTarget, Skill& skill, bool isFirstHit,
+                  const HitAction& hitAction);
   bool AttackTarget(BattleCharacter& attacker, BattleCharacter& defender, Skill& skill, bool isFirstHit);
-  void AttackDmgReflectTarget(BattleCharacter& reflector, BattleCharacter& defender);
-  void DmgHealTarget(BattleCharacter& healer, const Skill& skill);
+  bool Strike(BattleCharacter& attacker, BattleCharacter& defender, const Skill& skill);
+  bool RollStrike(BattleCharacter& attacker, BattleCharacter& defender, const Skill& skill, float base);
+  int RollDamage(const BattleCharacter& attacker, const BattleCharacter& defender, const Skill& skill, float base,
+                 float defence, bool isShared, bool& isCritical);
+  void PublishHit(BattleLog::EventType type, const BattleCharacter& attacker, const BattleCharacter& defender,
+                  const Skill* skill, int damage, int dealt);
+  void ReflectDamage(BattleCharacter& reflector, BattleCharacter& attacker);
+  void HealByDamage(BattleCharacter& attacker, const Skill& skill);
   void HealTarget(BattleCharacter& healer, BattleCharacter& target, Skill& skill, bool isFirstHit);
   AffectedCharacters GetAffectCharacters(const BattleCharacter& attacker, const BattleCharacter& target,
                                          const Skill& skill) const;
