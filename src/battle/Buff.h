@@ -1,0 +1,55 @@
+#pragma once
+
+#include <memory>
+
+#include "gamedata/Enums.h"
+
+namespace game {
+struct BuffData;
+}
+
+namespace game::battle {
+
+class BattleCharacter;
+class Skill;
+
+// A timed effect on one character.
+class Buff {
+ public:
+  static constexpr int kTickFrame = 30;
+  static constexpr int kLongestFrame = 9998;  // anything longer never runs out
+
+  Buff(BattleCharacter& owner, const BuffData& row, int remainFrame, float value);
+  Buff(const Buff&) = delete;
+  Buff& operator=(const Buff&) = delete;
+  virtual ~Buff() = default;
+
+  int UID = 0;               // unique within the battle; only viewers read it
+  bool IsActivated = false;  // between OnEnter and OnExit; only then it has its effect
+  BattleCharacter& Owner;
+  const BuffData& LogicData;
+  const BuffType Type;
+  int RemainFrame;
+  float Value;
+
+  virtual bool IsOnlyOneBuff() const { return false; }
+  virtual void OnEnter();
+  virtual bool Process();  // one step; false when the buff has ended
+  virtual void OnTick() {}
+  virtual void OnExit();
+  virtual float GetCurrentValue() const { return Value; }
+  virtual void SetCurrentValue(float value) { Value = value; }
+
+ private:
+  int m_frameCount = 0;
+};
+
+class BuffFactory {
+ public:
+  // nullptr for an unknown id, a failed chance and everything that takes effect at once. A passive has no skill to
+  // name.
+  static std::unique_ptr<Buff> Create(const Skill* skill, BattleCharacter& caster, BattleCharacter& owner, int buffId,
+                                      int remainFrame, float value);
+};
+
+}  // namespace game::battle

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <vector>
+
+#include "battle/BattleCharacter.h"
+#include "gamedata/Enums.h"
+
+namespace game {
+struct BuffApplyingInfo;
+struct SkillData;
+}  // namespace game
+
+namespace game::battle {
+
+// One normal, active or manual skill of a character, and the use that is running.
+class Skill {
+ public:
+  enum class UsableType { None, Cooldown, NoTarget, NotInRange, CanUse, NoHit, InvokeFail, AlreadyUsed };
+
+  Skill(BattleCharacter& owner, const SkillData& row);
+
+  const SkillData& LogicData;
+  BattleCharacter& Owner;
+  BattleCharacter* MainTarget = nullptr;
+  std::vector<BattleCharacter*> AdditionalTargets;  // chosen at the first effect frame of a use
+  bool FixOwnerDirection = false;                   // the owner does not turn
+  bool ResetTargetAfterUse = false;                 // a seduction came or went during the use
+
+  SkillKind Kind() const;
+  int Frame() const { return m_frameCount; }  // of the running use; 0 when there is none
+  int RangeX() const;
+  int RangeY() const;
+  bool IsInRange(const BattleCharacter& target) const;
+  // How much faster than its row the current use plays.
+  float PlaySpeed() const;
+
+  // --- Choosing (Skill.cpp)
+  UsableType CanUse(bool passInvokeTest);
+  // Finds the target of a new use.
+  bool TryPick();
+  BattleCharacter* FindSkillMainTarget();
+  void IncreaseCooldownFrame() { ++m_cooldownCheckFrame; }
+  // Forgets whom the skill aims at, and its owner a target on its own side.
+  void ResetTargets();
+  // One frame of a use; false when it has ended or did not start.
+  bool Process();
+
+  // --- Acting (SkillActions.cpp)
+  float HitCountRatio() const;  // the share of one effect frame in the damage
+  // The row's next hit action, whatever its frame.
+  HitActionType NextHitActionType() const;
+  void ApplyCurrentTargetBuffTo(BattleCharacter& target);
+  void ApplyOppositeTargetBuffTo(BattleCharacter& target);
+  void ApplyDifferentTargetBuffs();
+
+ private:
+  // The frames of the current use: the row's, or those scaled by the owner's attack speed at its start.
+  struct Timeline {
+    int TotalFrame = 0;
+    int SkillEffectStart = 0;
+    int MoveStartFrame = 0;
+    int MoveEndFrame = 0;
+    std::vector<int> EffectFrames;
+    std::vector<int> HitActionStarts;
+    std::vector<int> HitActionFrames;
+  };
+
+  // --- Skill.cpp
+  UsableType TestInvokeCondition();
+  bool RollsInvokeRate();
+  bool IsInterrupted() const;
+  bool Start();
+  void PlanTimeline(float speed);
+  void PlanHitActions(float speed);
+  void Finish();
+
+  // --- SkillActions.cpp: what happens in one frame of a use, in this order
+  void ShowEffect();
+  void TakeEffect();
+  void MoveOwner();
+  void IncreaseRage();
+  void Summon();
+  void ApplyBuffs(const std::vector<int>& indices, BattleCharacter& target);
+
+  Timeline m_timeline;
+  int m_frameCount = 0;
+  int m_cooldownCheckFrame = 0;
+  int m_hitActionIndex = 0;  // the next hit action of the row to inflict
+  Vector2 m_moveSkillVector;
+  bool m_used = false;                   // a failed roll counts as well
+  bool m_invokeConditionPassed = false;  // the roll of a once-only skill
+
+  // Places in the row's BuffApplyingInfos: for whom the skill hits, for the others in its area, for targets of their
+  // own.
+  std::vector<int> m_currentTargetBuffs;
+  std::vector<int> m_oppositeSideTargetBuffs;
+  std::vector<int> m_differentTargetBuffs;
+};
+
+}  // namespace game::battle

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <utility>
+
+#include "battle/BattleParticipant.h"
+#include "core/List.h"
+#include "gamedata/Enums.h"
+#include "model/ModelServices.h"
+
+namespace game {
+class LogicDataManager;
+}
+
+namespace game::battle {
+
+// What a party gains from members who share a realm or a job.
+BuffAmounts CreateSynergy(const LogicDataManager& data, const BattleParticipants& participants);
+// The same from each member's realm and job.
+BuffAmounts CreateSynergy(const LogicDataManager& data, const List<std::pair<RealmType, JobType>>& members);
+// What a player's collection level gives.
+BuffAmounts CreateEncyclopediaBuffValueDict(const LogicDataManager& data, int encyclopediaLevel);
+
+}  // namespace game::battle

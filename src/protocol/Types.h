@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+#include "core/Bytes.h"
+#include "core/DateTime.h"
+#include "core/List.h"
+#include "core/Ref.h"
+#include "core/Text.h"
+
+// The messages and records of the wire are plain structs: the place of a field is its number, so a field is never
+// moved or removed, and a new one goes last. Names are spelt as the server spells them. A message also knows its number
+// and, when it is a request, its result.
+namespace protocol {
+
+using game::Bytes;
+using game::DateTime;
+using game::List;
+using game::Ref;
+using game::Text;
+
+// Takes the number of a field that means nothing here: never written, skipped when it arrives.
+struct Unnamed {};
+
+}  // namespace protocol

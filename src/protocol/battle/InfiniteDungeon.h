@@ -1,0 +1,49 @@
+#pragma once
+
+#include "protocol/Types.h"
+#include "protocol/battle/Deck.h"
+#include "protocol/battle/InstanceDungeon.h"
+#include "protocol/battle/PlayLog.h"
+#include "protocol/core/MessageType.h"
+#include "protocol/core/Records.h"
+
+namespace protocol {
+
+struct InfiniteDungeonClearInfo {
+  std::int32_t InfiniteDungeonID{};  // stage type, 30 to 34
+  std::int32_t LastClearedStage{};
+  List<Ref<GameCharacterInfo>> CampCharacterSelectList{};
+  List<Ref<InstanceItemnInfo>> InstanceItemSelectList{};
+};
+
+struct InfiniteDungeonInfo {
+  DateTime LastCheckTime{};
+  std::int32_t Ticket{};
+  List<Ref<InfiniteDungeonClearInfo>> ClearInfoList{};
+};
+
+struct InfiniteDungeonStartReqeust {
+  static constexpr auto kMessageType = MessageType::kInfiniteDungeonStartRequest;
+  using Result = struct InfiniteDungeonStartResult;
+  std::int32_t InfiniteDungeonID{};
+  std::int32_t Stage{};
+  List<Ref<DeckGameCharacterInfo>> Deck{};
+};
+
+struct InfiniteDungeonStartResult {
+  static constexpr auto kMessageType = MessageType::kInfiniteDungeonStartResult;
+  Ref<PlayLogInfo> PlayLog{};
+};
+
+struct InfiniteDungeonFinishRequest {
+  static constexpr auto kMessageType = MessageType::kInfiniteDungeonFinishRequest;
+  using Result = struct InfiniteDungeonFinishResult;
+  Ref<PlayLogInfo> PlayLog{};
+};
+
+struct InfiniteDungeonFinishResult {
+  static constexpr auto kMessageType = MessageType::kInfiniteDungeonFinishResult;
+  Ref<RewardResultInfo> RewardResult{};
+};
+
+}  // namespace protocol
