@@ -28,10 +28,10 @@ constexpr int LineFlag(int slot) { return slot < 0 || slot > 4 ? 0 : slot < 2 ? 
 
 std::optional<CharacterRows> CharacterRows::Find(const LogicDataManager& data, int characterId, int level, int grade) {
   const CharacterRows rows{
-      .Character = data.CharacterDataStorage.GetCharacterData(characterId).Get(),
-      .Status = data.StatusDataStorage.GetStatusData(characterId).Get(),
-      .Level = data.CharacterLevelDataStorage.GetCharacterLevelData(level).Get(),
-      .Strengthen = data.CharacterStrengthenDataStorage.GetCharacterStrengthenData(grade).Get(),
+      .Character = data.CharacterDataStorage()->GetCharacterData(characterId).Get(),
+      .Status = data.StatusDataStorage()->GetStatusData(characterId).Get(),
+      .Level = data.CharacterLevelDataStorage()->GetCharacterLevelData(level).Get(),
+      .Strengthen = data.CharacterStrengthenDataStorage()->GetCharacterStrengthenData(grade).Get(),
   };
   if (!rows.Character || !rows.Status || !rows.Level || !rows.Strengthen) return std::nullopt;
   return rows;
@@ -60,11 +60,10 @@ BattleCharacter::~BattleCharacter() = default;
 
 void BattleCharacter::FillBaseStats(const CharacterRows& rows) {
   Stats.Clear(StatLayer::Base);
-  for (const StatType stat :
-       {StatType::HP, StatType::Atk, StatType::SlashDef, StatType::BlowDef, StatType::AtkSpeed, StatType::CriPer,
-        StatType::CriDmg, StatType::HitRatio, StatType::EvdRatio, StatType::BlkRatio, StatType::NearDmgReduction,
-        StatType::FarDmgReduction, StatType::DmgReduction, StatType::DmgReflect, StatType::DmgHeal,
-        StatType::MoveSpeed}) {
+  for (const StatType stat : {StatType::HP, StatType::Atk, StatType::SlashDef, StatType::BlowDef, StatType::AtkSpeed,
+                              StatType::CriPer, StatType::CriDmg, StatType::HitRatio, StatType::EvdRatio,
+                              StatType::BlkRatio, StatType::NearDmgReduction, StatType::FarDmgReduction,
+                              StatType::DmgReduction, StatType::DmgReflect, StatType::DmgHeal, StatType::MoveSpeed}) {
     Stats.Set(StatLayer::Base, stat,
               LogicDataManager::GetCharacterBaseStat(stat, *rows.Status, *rows.Level, *rows.Strengthen));
   }
@@ -86,14 +85,14 @@ void BattleCharacter::FillBonusStats(int lineIndex) {
 // A later amount for the same stat takes the place of the earlier one.
 void BattleCharacter::SetStats(StatLayer layer, const BuffAmounts& amounts) {
   for (const auto& [buffId, amount] : amounts) {
-    const auto row = Manager.Data().BuffDataStorage.GetBuffData(buffId);
+    const auto row = Manager.Data().BuffDataStorage()->GetBuffData(buffId);
     if (row) Stats.Set(LayerFor(layer, row->ValueAlgorithm != 0), row->StatType, amount);
   }
 }
 
 void BattleCharacter::SetSynergyStats(const BuffAmounts& amounts) {
   for (const auto& [buffId, amount] : amounts) {
-    const auto row = Manager.Data().BuffDataStorage.GetBuffData(buffId);
+    const auto row = Manager.Data().BuffDataStorage()->GetBuffData(buffId);
     if (!row) continue;
     const StatLayer layer = LayerFor(StatLayer::Synergy, row->ValueAlgorithm != 0);
     if (row->Buff == BuffType::StatUpBothDef) {
@@ -108,7 +107,7 @@ void BattleCharacter::SetSynergyStats(const BuffAmounts& amounts) {
 // What was read before of MaxHP and PixelPerFrame stays until a stat is added or removed the next time.
 void BattleCharacter::EquipItem(const BuffAmounts& itemBuffs) {
   for (const auto& [buffId, amount] : itemBuffs) {
-    const auto row = Manager.Data().BuffDataStorage.GetBuffData(buffId);
+    const auto row = Manager.Data().BuffDataStorage()->GetBuffData(buffId);
     if (row) Stats.Add(LayerFor(StatLayer::Equipment, row->ValueAlgorithm != 0), row->StatType, amount);
   }
 }
@@ -233,9 +232,8 @@ bool BattleCharacter::Targetable() const {
 }
 
 bool BattleCharacter::HasOnDeadSkill() const {
-  return std::any_of(SubSkills.begin(), SubSkills.end(), [](const auto& skill) {
-    return skill->LogicData.InvokeCondition == InvokeCondition::OwnerDead;
-  });
+  return std::any_of(SubSkills.begin(), SubSkills.end(),
+                     [](const auto& skill) { return skill->LogicData.InvokeCondition == InvokeCondition::OwnerDead; });
 }
 
 void BattleCharacter::ChangeState(CharacterState newState) {

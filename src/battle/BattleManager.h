@@ -168,19 +168,18 @@ class BattleManager {
   // --- Set-up
   void CreateParticipants(int side, const BattleSetUp& setUp, const BattleParticipants& participants);
   BattleParticipants StageMonsters(const BattleParticipants& given) const;
-  BattleCharacter* Place(TempCharacterInfo& info, int side, Vector2 position, int slot);
-  void SettingWithData(BattleCharacter& character);
-  void BuildSkills(BattleCharacter& character, int firstSkillId);
-  void Join(std::shared_ptr<BattleCharacter> character);
+  void CompleteEnemy(BattleCharacter& character, BattleParticipant& participant) const;
+  void BuildSkills(BattleCharacter& character, int firstSkillId) const;
+  BattleCharacter* Join(std::shared_ptr<BattleCharacter> character);
 
   // --- Frame loop
   void Begin();
   bool IsPaused();
-  void Resume();
   void CheckManualSkillActivationByLogData();
   void PublishDelayedLogs();
-  void ForceAllCharactersToInitPosition();
+  void StartFighting();
   void ApplyNextState(BattleCharacter& character);
+  void TellOfDeath(BattleCharacter& dead);
   void RemoveLeavingCharacters();
   bool IsDecided(int leftAlive, int rightAlive);
 

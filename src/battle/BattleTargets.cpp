@@ -129,7 +129,8 @@ class TargetTaker {
   // Never answers "equal": the sort's own steps decide between equal keys.
   template <class KeyOf>
   void Sort(KeyOf keyOf) {
-    BattleSort(m_left, [&](const BattleCharacter* a, const BattleCharacter* b) { return keyOf(*a) > keyOf(*b) ? 1 : -1; });
+    BattleSort(m_left,
+               [&](const BattleCharacter* a, const BattleCharacter* b) { return keyOf(*a) > keyOf(*b) ? 1 : -1; });
   }
   bool WantsMore() const { return m_count > 0 && !m_left.empty(); }
   void Take(std::size_t index) {
@@ -178,9 +179,8 @@ bool BattleManager::IsStandOn(const BattleCharacter& character, bool frontLine) 
 }
 
 bool BattleManager::HasLivingEnemy(const BattleCharacter& character) const {
-  return std::any_of(TotalCharacters.begin(), TotalCharacters.end(), [&](const BattleCharacter* other) {
-    return !other->IsOnSideOf(character) && !other->IsDead();
-  });
+  return std::any_of(TotalCharacters.begin(), TotalCharacters.end(),
+                     [&](const BattleCharacter* other) { return !other->IsOnSideOf(character) && !other->IsDead(); });
 }
 
 // --- Finders

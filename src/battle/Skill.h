@@ -66,11 +66,12 @@ class Skill {
   };
 
   // --- Skill.cpp
-  bool PassesInvokeCondition(UsableType& refusal);
+  UsableType TestInvokeCondition();
+  bool RollsInvokeRate();
+  bool IsInterrupted() const;
   bool Start();
-  void ReadTimeline();
-  void ScaleTimeline(float speed);
-  void Interrupt();
+  void PlanTimeline(float speed);
+  void PlanHitActions(float speed);
   void Finish();
 
   // --- SkillActions.cpp: what happens in one frame of a use, in this order

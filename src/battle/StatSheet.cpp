@@ -17,8 +17,7 @@ float StatSheet::Total(StatType stat) const {
                      part(StatLayer::Facility) + part(StatLayer::Synergy) + part(StatLayer::InstanceDungeon);
   const float rate = part(StatLayer::EquipmentRate) + 1.0F + part(StatLayer::EncyclopediaRate) +
                      part(StatLayer::FacilityRate) + part(StatLayer::BuffRate) + part(StatLayer::TempRate) +
-                     part(StatLayer::PassiveRate) + part(StatLayer::SynergyRate) +
-                     part(StatLayer::InstanceDungeonRate);
+                     part(StatLayer::PassiveRate) + part(StatLayer::SynergyRate) + part(StatLayer::InstanceDungeonRate);
   return flat * rate;
 }
 
