@@ -85,6 +85,8 @@ void Skill::TakeEffect() {
   }
 }
 
+bool Skill::HasSeveralTargets() const { return !LogicData.RangeUse && LogicData.TargetCount > 1; }
+
 // They stay the same for all effect frames of a use.
 void Skill::ChooseAdditionalTargets() {
   if (!HasSeveralTargets()) return;
