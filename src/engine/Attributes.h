@@ -1,0 +1,106 @@
+#pragma once
+
+#include <functional>
+#include <initializer_list>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "engine/Color.h"
+#include "engine/Geometry.h"
+#include "engine/Node.h"
+#include "engine/Weak.h"
+
+namespace engine {
+
+class Builder;
+
+// What a listener may be given: nothing, or the control's new value.
+template <class... Args>
+using Listener = std::function<void(Args...)>;
+
+// The attributes of one blueprint element, those of its style included. A component reads its own in Read():
+//
+//   void Slider::Read(Attributes& in) {
+//     in("min", m_min)("max", m_max)("value", m_value);
+//     in("dir", m_direction, {{"h", Direction::kHorizontal}, {"v", Direction::kVertical}});
+//     in.Link("handle", m_handle);         // Weak<Node>: the element with this id
+//     in.Event("change", OnChange);        // Listener<float>: change="OnVolume"
+//   }
+//
+// An absent attribute leaves its field alone. A malformed value, and an attribute that nobody reads, are errors.
+class Attributes {
+ public:
+  explicit Attributes(Builder& builder) : m_builder(builder) {}
+
+  Attributes& operator()(std::string_view name, bool& value);
+  Attributes& operator()(std::string_view name, int& value);
+  Attributes& operator()(std::string_view name, float& value);
+  Attributes& operator()(std::string_view name, Vec2& value);  // "12 -4"; one number stands for both
+  Attributes& operator()(std::string_view name, Rect& value);  // "left bottom right top"; one number stands for all
+  Attributes& operator()(std::string_view name, Color& value);
+  Attributes& operator()(std::string_view name, std::string& value);
+  template <class Word>
+  Attributes& operator()(std::string_view name, Word& value,
+                         std::initializer_list<std::pair<std::string_view, Word>> words);
+
+  // Empty when absent; the text lives as long as the blueprint.
+  std::string_view Text(std::string_view name);
+  bool Has(std::string_view name) const;
+
+  template <class T>
+  Attributes& Link(std::string_view name, Weak<T>& part);
+  // The file names a handler of the class around it, with a constant if need be: click="OnClickTab 3".
+  template <class... Args>
+  Attributes& Event(std::string_view name, Listener<Args...>& listener);
+
+  // A fault of this element; reported with file and line, together with all others.
+  void Fail(std::string text);
+
+ private:
+  void AddLink(std::string_view name, std::function<bool(Node&)> take);
+  void AddEvent(std::string_view name, Listener<>& listener);
+  void AddEvent(std::string_view name, Listener<bool>& listener);
+  void AddEvent(std::string_view name, Listener<float>& listener);
+  void AddEvent(std::string_view name, Listener<const std::string&>& listener);
+
+  Builder& m_builder;
+};
+
+template <class Word>
+Attributes& Attributes::operator()(std::string_view name, Word& value,
+                                   std::initializer_list<std::pair<std::string_view, Word>> words) {
+  if (!Has(name)) return *this;
+  const std::string_view given = Text(name);
+  for (const auto& [word, meaning] : words) {
+    if (word == given) {
+      value = meaning;
+      return *this;
+    }
+  }
+  std::string known;
+  for (const auto& [word, meaning] : words) known += (known.empty() ? "" : ", ") + std::string(word);
+  Fail(std::string(name) + " is none of " + known);
+  return *this;
+}
+
+template <class T>
+Attributes& Attributes::Link(std::string_view name, Weak<T>& part) {
+  AddLink(name, [&part](Node& node) {
+    if constexpr (std::is_same_v<T, Node>) {
+      part = node;
+    } else {
+      part = node.Get<T>().Get();
+    }
+    return static_cast<bool>(part);
+  });
+  return *this;
+}
+
+template <class... Args>
+Attributes& Attributes::Event(std::string_view name, Listener<Args...>& listener) {
+  AddEvent(name, listener);
+  return *this;
+}
+
+}  // namespace engine

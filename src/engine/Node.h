@@ -1,0 +1,233 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <typeinfo>
+#include <vector>
+
+#include "core/Row.h"
+#include "engine/Component.h"
+#include "engine/Geometry.h"
+#include "engine/Task.h"
+#include "engine/Weak.h"
+
+namespace engine {
+
+using game::Checked;
+
+// The layers of the screen, from the back to the front.
+enum class Layer { kBackground, kCharacter, kFrontCharacter, kUI, kFrontUI, kTopMostUI };
+
+// Lifts a node with all below it out of the order of the tree: units are drawn by layer, then by order.
+struct SortKey {
+  Layer In = Layer::kUI;
+  int Order = 0;
+  auto operator<=>(const SortKey&) const = default;
+};
+
+// Where a node lies in its parent's rectangle. An anchor is a share of that rectangle, (0,0) its lower left corner;
+// with both anchors equal the node has the size Size, else it stretches between them and Size is added.
+struct Placement {
+  Vec2 AnchorMin{0.5f, 0.5f};
+  Vec2 AnchorMax{0.5f, 0.5f};
+  Vec2 Pivot{0.5f, 0.5f};  // the point of the node that Offset places, and around which it turns and scales
+  Vec2 Offset;
+  Vec2 Size;
+
+  bool operator==(const Placement&) const = default;
+};
+
+// One thing on the screen: a widget, a character or an effect. It says where; its components say what.
+class Node final : public Watched {
+ public:
+  explicit Node(std::string name);
+  ~Node();
+
+  // --- the tree
+  const std::string& Name() const { return m_name; }
+  void Rename(std::string name) { m_name = std::move(name); }
+  std::string Path() const;  // "UIMain/Top/Gold", for messages and for Find()
+  Checked<Node> Parent() const { return m_parent; }
+  // Destroyed ones stay in the list until the frame ends, so a walk may destroy as it goes.
+  const std::vector<std::unique_ptr<Node>>& Children() const { return m_children; }
+  Node& AddChild(std::string name);
+  void SetParent(Node& parent);         // last child; keeps its placement, so it moves with the new parent
+  void SetParentInPlace(Node& parent);  // the same, but stays where it is on the screen
+  int SiblingIndex() const;
+  void SetSiblingIndex(int index);  // clamped
+  void SetAsFirstSibling() { SetSiblingIndex(0); }
+  void SetAsLastSibling();
+  bool IsInside(const Node& ancestor) const;  // also itself
+  // By names from here downwards, "Image/Text"; hidden ones too. Empty when there is none.
+  Checked<Node> Find(std::string_view path) const;
+  // Takes effect at the end of the frame, but the node is hidden and every Weak on it reads empty at once.
+  void Destroy();
+  void DestroyChildren();
+
+  // --- components
+  template <std::derived_from<Component> T, class... Args>
+  T& Add(Args&&... args);
+  template <class T>
+  Checked<T> Get() const;  // the first of that kind
+  template <class T>
+  Checked<T> GetInParents() const;  // the nearest, beginning here
+  template <class T>
+  std::vector<T*> GetAllBelow() const;  // in tree order, beginning here, hidden ones too
+  const std::vector<std::unique_ptr<Component>>& Components() const { return m_components; }
+
+  // --- shown and hidden
+  bool IsActive() const { return m_active; }    // its own flag
+  bool IsVisible() const { return m_visible; }  // it and all above it
+  void SetActive(bool active);
+  void Show() { SetActive(true); }
+  void Hide() { SetActive(false); }
+  // What pools ask for: the first child that is not visible, and the first whose own flag is off.
+  Checked<Node> FirstInvisibleChild() const;
+  Checked<Node> FirstInactiveChild() const;
+
+  // --- place
+  const Placement& Place() const { return m_place; }
+  void SetPlace(const Placement& place);
+  Vec2 Offset() const { return m_place.Offset; }
+  void SetOffset(Vec2 offset);
+  Vec2 Scale() const { return m_scale; }
+  void SetScale(Vec2 scale) { m_scale = scale; }
+  void SetScale(float scale) { m_scale = {scale, scale}; }
+  float Rotation() const { return m_rotation; }  // degrees, against the clock
+  void SetRotation(float degrees) { m_rotation = degrees; }
+
+  Vec2 Size() const;
+  // Give it this size whatever its anchors are.
+  void SetSize(Vec2 size);
+  void SetWidth(float width);
+  void SetHeight(float height);
+  Rect LocalRect() const;  // around its pivot, in its own space
+  Affine ToParent() const;
+  Affine ToWorld() const;
+  Vec2 WorldPosition() const { return ToWorld().Origin; }
+  void SetWorldPosition(Vec2 position);
+  Rect WorldRect() const { return ToWorld().Bounds(LocalRect()); }
+  // Its rectangle as another node's space sees it.
+  Rect RectIn(const Node& other) const { return (other.ToWorld().Inverse() * ToWorld()).Bounds(LocalRect()); }
+
+  // --- look
+  float Alpha() const { return m_alpha; }  // of all that lies on it
+  void SetAlpha(float alpha) { m_alpha = alpha; }
+  // Nothing below this node is drawn or touched outside its rectangle.
+  bool Clips() const { return m_clips; }
+  void SetClips(bool clips) { m_clips = clips; }
+  // Off: neither it nor anything below it can be touched.
+  bool IsTouchable() const { return m_touchable; }
+  void SetTouchable(bool touchable) { m_touchable = touchable; }
+  // Empty for a node that is drawn with its parent.
+  const SortKey* Sorting() const { return m_sorted ? &m_sortKey : nullptr; }
+  void SetSorting(SortKey key);
+  void ClearSorting() { m_sorted = false; }
+  // A canvas stays where it is when the camera moves, and lives on real time.
+  bool IsCanvas() const { return m_canvas; }
+  void SetCanvas(bool canvas) { m_canvas = canvas; }
+  bool IsOnRealTime() const;
+
+  // --- work and layout
+  // The first piece runs at once. Nothing starts on a hidden node.
+  TaskHandle Start(Task task);
+  // Asks for a new layout before the next drawing.
+  void MarkLayout();
+
+ private:
+  friend class FrameLoop;
+  friend class LayoutPass;
+  friend class Builder;
+
+  // What some component here or below wants to be called for; never cleared, so it may say too much.
+  enum Want : unsigned char { kWantsUpdate = 1, kWantsFixedUpdate = 2 };
+  template <class T>
+  static constexpr unsigned char WantsOf();
+
+  void Attach(std::unique_ptr<Component> component, unsigned char wants);
+  void Spread(unsigned char wants);
+  void UpdateVisible();
+  void CallShow();
+  void CallHide();
+  void VanishAll();
+  void CreateAll();
+  std::unique_ptr<Node> TakeFromParent();
+  bool IsParentVisible() const;
+  Vec2 ParentSize() const;
+
+  std::string m_name;
+  Node* m_parent = nullptr;
+  std::vector<std::unique_ptr<Node>> m_children;
+  std::vector<std::unique_ptr<Component>> m_components;
+  Placement m_place;
+  Vec2 m_scale{1, 1};
+  float m_rotation = 0;
+  float m_alpha = 1;
+  SortKey m_sortKey;
+  bool m_sorted = false;
+  bool m_active = true;
+  bool m_visible = false;
+  bool m_shown = false;  // OnShow() was told
+  bool m_shownBefore = false;
+  bool m_created = false;
+  bool m_clips = false;
+  bool m_touchable = true;
+  bool m_canvas = false;
+  bool m_layoutDirty = true;
+  bool m_hasTasks = false;
+  unsigned char m_wants = 0;
+  unsigned char m_wantsBelow = 0;
+};
+
+// Lays out this branch now; for code that reads sizes or places in the same frame. Else it is done before drawing.
+void LayoutNow(Node& node);
+
+// A component that overrides a call is asked for it; &T::OnUpdate then has another type than that of the base.
+template <class T>
+constexpr unsigned char Node::WantsOf() {
+  constexpr bool plainUpdate = requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)(float)>; };
+  constexpr bool plainFixed = requires { requires std::same_as<decltype(&T::OnFixedUpdate), void (Component::*)()>; };
+  return static_cast<unsigned char>((plainUpdate ? 0 : kWantsUpdate) | (plainFixed ? 0 : kWantsFixedUpdate));
+}
+
+template <std::derived_from<Component> T, class... Args>
+T& Node::Add(Args&&... args) {
+  auto made = std::make_unique<T>(std::forward<Args>(args)...);
+  T& component = *made;
+  Attach(std::move(made), WantsOf<T>());
+  return component;
+}
+
+template <class T>
+Checked<T> Node::Get() const {
+  for (const auto& component : m_components) {
+    if (auto* found = dynamic_cast<T*>(component.get())) return found;
+  }
+  return nullptr;
+}
+
+template <class T>
+Checked<T> Node::GetInParents() const {
+  for (const Node* node = this; node; node = node->m_parent) {
+    if (const auto found = node->Get<T>()) return found;
+  }
+  return nullptr;
+}
+
+template <class T>
+std::vector<T*> Node::GetAllBelow() const {
+  std::vector<T*> found;
+  const auto walk = [&found](const Node& node, const auto& again) -> void {
+    if (!node.IsAlive()) return;
+    for (const auto& component : node.m_components) {
+      if (auto* one = dynamic_cast<T*>(component.get())) found.push_back(one);
+    }
+    for (const auto& child : node.m_children) again(*child, again);
+  };
+  walk(*this, walk);
+  return found;
+}
+
+}  // namespace engine

@@ -1,0 +1,98 @@
+#include "engine/base/Device.h"
+
+#include <spawn.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <array>
+#include <cctype>
+#include <cstdlib>
+#include <cstring>
+#include <thread>
+#include <utility>
+
+#include "core/Log.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Files.h"
+
+namespace engine {
+namespace {
+
+// "ko_KR.UTF-8": what the user has set for messages, by the system's own order of precedence.
+std::string_view Locale() {
+  for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
+    const char* value = std::getenv(name);
+    if (value && *value) return value;
+  }
+  return "C";
+}
+
+bool StartsWithIgnoringCase(std::string_view text, std::string_view start) {
+  return text.size() >= start.size() && std::equal(start.begin(), start.end(), text.begin(), [](char a, char b) {
+           return a == std::tolower(static_cast<unsigned char>(b));
+         });
+}
+
+void OpenInBrowser(const std::string& url) {
+  std::string program = "xdg-open";
+  std::string address = url;
+  const std::array<char*, 3> arguments{program.data(), address.data(), nullptr};
+  pid_t process = 0;
+  const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments.data(), environ);
+  if (error != 0) return game::LogWarning(std::string("no browser: ") + std::strerror(error));
+  std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+}
+
+UrlOpener s_opener;
+
+}  // namespace
+
+std::string Device::UniqueId() {
+  const auto file = DataFolder() / "device.id";
+  if (auto known = ReadFile(file); known && !known->empty()) return *known;
+  static const std::string fresh = HashOf(RandomBytes(32)).substr(0, 32);  // the same all run long on a full disk
+  WriteFile(file, fresh);
+  return fresh;
+}
+
+int Device::SystemMemoryMB() {
+  const long long bytes = static_cast<long long>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE);
+  return static_cast<int>(bytes / (1024 * 1024));
+}
+
+std::string Device::Language() {
+  const std::string_view locale = Locale();
+  const std::string language(locale.substr(0, locale.find_first_of("_.@")));
+  if (language == "C" || language == "POSIX") return "en";
+  if (language != "zh") return language;
+  const std::string country = Country();
+  const bool isTraditional = country == "TW" || country == "HK" || country == "MO";
+  return isTraditional ? "zh-Hant" : "zh-Hans";
+}
+
+std::string Device::Country() {
+  const std::string_view locale = Locale();
+  const auto start = locale.find('_');
+  if (start == std::string_view::npos) return {};
+  const std::string_view rest = locale.substr(start + 1);
+  return std::string(rest.substr(0, rest.find_first_of(".@")));
+}
+
+bool OpenUrl(const std::string& url) {
+  const std::array<std::string_view, 3> allowed{"http://", "https://", "mailto:"};
+  if (std::none_of(allowed.begin(), allowed.end(), [&](auto start) { return StartsWithIgnoringCase(url, start); })) {
+    game::LogWarning("refused to open an address that is neither web nor mail");
+    return false;
+  }
+  if (s_opener) {
+    s_opener(url);
+  } else {
+    OpenInBrowser(url);
+  }
+  return true;
+}
+
+UrlOpener SetUrlOpener(UrlOpener opener) { return std::exchange(s_opener, std::move(opener)); }
+
+}  // namespace engine

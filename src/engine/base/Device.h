@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// What the program may know of the device it runs on.
+class Device {
+ public:
+  // Random, made at the first start and kept in a file of its own: it survives a reset of the preferences.
+  static std::string UniqueId();
+  static int SystemMemoryMB();
+  // "en", "ko", "ja", ...; Chinese is "zh-Hans" or "zh-Hant".
+  static std::string Language();
+  // Of the locale, in capitals: "KR"; empty when it names none.
+  static std::string Country();
+};
+
+// Opens an address in the user's browser or mail program, never through a shell. Only http, https and mailto; answers
+// false for anything else.
+bool OpenUrl(const std::string& url);
+
+// Takes the place of the browser, for tests and runs without a display. Answers the one before; none is the browser.
+using UrlOpener = std::function<void(const std::string&)>;
+UrlOpener SetUrlOpener(UrlOpener opener);
+
+}  // namespace engine

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstddef>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace engine {
+
+// Standard Base64 with padding.
+std::string ToBase64(std::string_view bytes);
+std::optional<std::string> FromBase64(std::string_view text);
+
+// From the device's secure source.
+std::string RandomBytes(std::size_t size);
+
+// SHA-256 as 64 small hexadecimal digits.
+std::string HashOf(std::string_view bytes);
+
+}  // namespace engine

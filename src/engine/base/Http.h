@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "core/DateTime.h"
+
+namespace engine {
+
+// One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
+// Certificates are checked, only http and https are spoken, redirects count as errors. The caller keeps its own time
+// limit and cancels; without one, a server that stays silent for a minute ends the request.
+//
+//   m_request = HttpRequest::Get(url);
+//   ... each frame: if (!m_request.IsDone()) return;
+//   if (!m_request.Error().empty()) ...
+class HttpRequest {
+ public:
+  static HttpRequest Get(const std::string& url);
+  // One field of a form; the value is escaped here.
+  static HttpRequest PostForm(const std::string& url, const std::string& field, const std::string& value);
+  // Asks for the size alone.
+  static HttpRequest Head(const std::string& url);
+
+  HttpRequest();
+  HttpRequest(HttpRequest&&) noexcept;
+  HttpRequest& operator=(HttpRequest&&) noexcept;
+  ~HttpRequest();  // cancels
+
+  bool IsDone() const;
+  // Empty when all went well. A status of 300 and more is an error too.
+  const std::string& Error() const;
+  int Status() const;  // 0 without an answer
+  const std::string& Body() const;
+  float Progress() const;              // of the download, 0 to 1; 0 while the size is unknown
+  std::int64_t ContentLength() const;  // as the server says; -1 when it does not
+  void Cancel();
+
+  // How long a server may send nothing before a request ends by itself, in whole seconds.
+  static void SetPatience(game::TimeSpan silence);
+
+  struct Exchange;
+
+ private:
+  explicit HttpRequest(std::unique_ptr<Exchange> exchange);
+  std::unique_ptr<Exchange> m_exchange;
+};
+
+// Moves all open exchanges on; the frame loop calls it once a frame, before RunPosted(). Waits up to `wait` for
+// something to happen while an exchange is open: for programs without a window, and for frames stepped by hand, whose
+// time would otherwise run far ahead of the server's. Answers whether an exchange is still open.
+bool PollHttp(game::TimeSpan wait = {});
+
+}  // namespace engine

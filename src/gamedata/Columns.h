@@ -1,0 +1,120 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "core/DateTime.h"
+#include "core/List.h"
+
+namespace pugi {
+struct xml_node_struct;
+}
+
+namespace game {
+
+// The name of a column with the mark by which it is found in a row; made while compiling.
+struct ColumnName {
+  template <std::size_t Size>
+  consteval ColumnName(const char (&text)[Size]) : Text(text, Size - 1), Mark(MarkOf(Text)) {}
+  explicit ColumnName(std::string_view text) : Text(text), Mark(MarkOf(text)) {}
+
+  // The column with a number behind its name, "Buff1" or "MonsterID_06".
+  ColumnName With(int number, int digits = 1) const {
+    ColumnName column = *this;
+    if (digits == 2) column.Append(static_cast<char>('0' + number / 10));
+    column.Append(static_cast<char>('0' + number % 10));
+    return column;
+  }
+  bool Names(std::string_view key) const {
+    return key.size() == Text.size() + SuffixSize && key.starts_with(Text) &&
+           key.substr(Text.size()) == std::string_view(Suffix, SuffixSize);
+  }
+
+  static constexpr std::uint64_t MarkOf(std::string_view text, std::uint64_t mark = 0xcbf29ce484222325) {
+    for (const char c : text) mark = (mark ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    return mark;
+  }
+
+  std::string_view Text;
+  std::uint64_t Mark;
+  char Suffix[2] = {};
+  std::size_t SuffixSize = 0;
+
+ private:
+  void Append(char digit) {
+    Suffix[SuffixSize++] = digit;
+    Mark = MarkOf({&digit, 1}, Mark);
+  }
+};
+
+// The columns of one row, read straight from the text of its property list. The type of the field decides how a column
+// is read; an absent one leaves the field as it is, so records start at 0 and empty.
+//
+//   void MileageData::Read(Columns& in) { in.Id(ID); in("Point", Point); in("PackageID", PackageID); }
+class Columns {
+ public:
+  // Looks at the dictionary in this node. One object serves all rows of a table.
+  void Open(pugi::xml_node_struct* dict, std::int32_t id);
+
+  void Id(std::int32_t& field) const { field = m_id; }
+
+  void operator()(const ColumnName& name, std::int32_t& field);
+  void operator()(const ColumnName& name, float& field);
+  void operator()(const ColumnName& name, std::string& field);
+  // True for the number 1 only.
+  void operator()(const ColumnName& name, bool& field);
+  // Must be there; "0" is the earliest date.
+  void operator()(const ColumnName& name, DateTime& field);
+  void operator()(const ColumnName& name, List<std::int32_t>& field);
+  void operator()(const ColumnName& name, List<std::string>& field);
+  template <class Enum>
+  requires std::is_enum_v<Enum>
+  void operator()(const ColumnName& name, Enum& field) {
+    std::int32_t number = static_cast<std::int32_t>(field);
+    (*this)(name, number);
+    field = static_cast<Enum>(number);
+  }
+  template <class Enum>
+  requires std::is_enum_v<Enum>
+  void operator()(const ColumnName& name, List<Enum>& field) {
+    List<std::int32_t> numbers;
+    (*this)(name, numbers);
+    for (const std::int32_t number : numbers) field.push_back(static_cast<Enum>(number));
+  }
+  // A column that must be there as a whole number.
+  void Required(const ColumnName& name, std::int32_t& field);
+
+  // For columns that are numbered or otherwise special: the value, 0 or empty when absent.
+  template <class T>
+  T Get(const ColumnName& name) {
+    T value{};
+    (*this)(name, value);
+    return value;
+  }
+
+  // Every key of the dictionary with its value, which must be a dictionary too.
+  template <class Visit>
+  void ForEach(Visit visit);
+
+  // The column read last: an error names it.
+  std::string_view Current() const { return m_current; }
+
+ private:
+  struct Entry {
+    std::uint64_t Mark;
+    std::string_view Key;
+    pugi::xml_node_struct* Value;
+  };
+
+  const Entry* Find(const ColumnName& name);
+
+  std::vector<Entry> m_entries;
+  std::size_t m_next = 0;
+  std::int32_t m_id = 0;
+  std::string_view m_current;
+};
+
+}  // namespace game

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+
+#include "core/DateTime.h"
+#include "core/Format.h"
+#include "core/Row.h"
+#include "core/Singleton.h"
+
+namespace game {
+
+struct ItemData;
+
+// The numbers are stored in the preferences. 4 has no language any more; it reads as English.
+enum class SupportLanguage : std::int32_t {
+  kInvalid = 0,
+  kEnglish = 1,
+  kKorean = 2,
+  kJapanese = 3,
+  kChineseTC = 5,
+  kIndonesian = 6,
+  kThai = 7,
+  kViet = 8,
+};
+
+// Every text that the player reads, by key, in the language chosen. Texts().GetString("ui_main_03").
+class StringBagStorage : public TMonoSingleton<StringBagStorage> {
+ public:
+  // From the files packaged with the game: the texts of the logo and login scenes.
+  void LoadPackaged();
+  // From the downloaded "logicdata" bundle: the texts of everything else.
+  void LoadDownloaded();
+
+  // Never fails: a key that is not there gives "String Bag Key Not Found".
+  std::string GetString(std::string_view key) const;
+  // The text as a format: GetString("ui_level", 12) fills its {0}.
+  template <class... Values>
+  requires(sizeof...(Values) > 0) std::string GetString(std::string_view key, const Values&... values)
+  const { return Format(GetString(key), values...); }
+  // "Lv." in the language shown.
+  const std::string& Lv() const { return m_lv; }
+
+  SupportLanguage CurrentLanguage() const { return m_language; }
+  // Stored at once, but shown only when the texts are loaded again: at the next visit to the login scene.
+  void SetCurrentLanguage(SupportLanguage language);
+
+  // The time until `date` (isRemain) or since then, in its largest unit: days, hours, minutes, and seconds where
+  // wanted.
+  std::string GetRemainTimeString(DateTime date, bool needSecond, bool isRemain) const;
+  // The time until `date` in days or hours; "under 1 hour" below that.
+  std::string GetRemainTimeString(DateTime date) const;
+
+  // Names by number; empty for a number without a name.
+  std::string GetGradeName(int grade) const;
+  std::string GetRealmName(int realm) const;
+  std::string GetGradeColorText(int grade) const;
+  std::string GetRealmColorText(int realm) const;
+  std::string GetEquipmentType(int type) const;
+  std::string GetJobString(int job) const;
+  std::string GetEquipTypeString(int type) const;
+  std::string GetItemIDString(int id) const;
+  std::string GetMissionTypeString(int type) const;
+  std::string GetColonString(std::string_view key) const;
+  std::string GetItemName(Row<ItemData> item) const;
+
+ private:
+  std::unordered_map<std::string, std::string> m_texts;
+  SupportLanguage m_language = SupportLanguage::kEnglish;
+  std::string m_lv;
+};
+
+inline StringBagStorage& Texts() { return *StringBagStorage::Instance(); }
+
+}  // namespace game
