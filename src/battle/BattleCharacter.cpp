@@ -7,7 +7,13 @@
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
+#include "gamedata/BuffData.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/CharacterLevelData.h"
+#include "gamedata/CharacterStrengthenData.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/SkillData.h"
+#include "gamedata/StatusData.h"
 
 namespace game::battle {
 namespace {
