@@ -139,6 +139,16 @@ void BattleCharacter::ClearTempStatValues() {
   Stats.Clear(StatLayer::TempRate);
 }
 
+float BattleCharacter::SkillBaseValue(int baseStatus) {
+  switch (baseStatus) {
+    case 0: return GetCurrentStatValue(StatType::Atk);
+    case 1: return GetCurrentStatValue(StatType::BlowDef);
+    case 2: return GetCurrentStatValue(StatType::SlashDef);
+    case 3: return static_cast<float>(MaxHP());
+    default: return 0;
+  }
+}
+
 float BattleCharacter::GetCurrentStatValue(StatType stat) const {
   return stat == StatType::HP ? static_cast<float>(m_currentHP) : Stats.Total(stat);
 }
