@@ -40,6 +40,8 @@ class Skill {
   bool TryPick();
   BattleCharacter* FindSkillMainTarget();
   void IncreaseCooldownFrame() { ++m_cooldownCheckFrame; }
+  // Forgets whom the skill aims at, and its owner a target on its own side.
+  void ResetTargets();
   // One frame of a use; false when it has ended or did not start.
   bool Process();
 
@@ -64,11 +66,12 @@ class Skill {
   };
 
   // --- Skill.cpp
-  bool PassesInvokeCondition(UsableType& refusal);
+  UsableType TestInvokeCondition();
+  bool RollsInvokeRate();
+  bool IsInterrupted() const;
   bool Start();
-  void ReadTimeline();
-  void ScaleTimeline(float speed);
-  void Interrupt();
+  void PlanTimeline(float speed);
+  void PlanHitActions(float speed);
   void Finish();
 
   // --- SkillActions.cpp: what happens in one frame of a use, in this order
@@ -76,8 +79,16 @@ class Skill {
   void TakeEffect();
   void MoveOwner();
   void IncreaseRage();
+  bool HasSeveralTargets() const;
+  void ChooseAdditionalTargets();
+  template <class Act>
+  void ForEachTarget(Act act);
+  void HitTargets(bool isFirstHit, const HitAction& hitAction);
+  HitAction DueHitAction() const;
   void Summon();
-  void ApplyBuffs(const std::vector<int>& indices, BattleCharacter& target);
+  void JumpBehindTarget();
+  void StartDash();
+  void ApplyBuff(const BuffApplyingInfo& info, BattleCharacter& target);
 
   Timeline m_timeline;
   int m_frameCount = 0;
@@ -87,11 +98,10 @@ class Skill {
   bool m_used = false;                   // a failed roll counts as well
   bool m_invokeConditionPassed = false;  // the roll of a once-only skill
 
-  // Places in the row's BuffApplyingInfos: for whom the skill hits, for the others in its area, for targets of their
-  // own.
-  std::vector<int> m_currentTargetBuffs;
-  std::vector<int> m_oppositeSideTargetBuffs;
-  std::vector<int> m_differentTargetBuffs;
+  // The row's buffs: for whom the skill hits, for the others in its area, for targets of their own.
+  std::vector<const BuffApplyingInfo*> m_currentTargetBuffs;
+  std::vector<const BuffApplyingInfo*> m_oppositeSideTargetBuffs;
+  std::vector<const BuffApplyingInfo*> m_differentTargetBuffs;
 };
 
 }  // namespace game::battle

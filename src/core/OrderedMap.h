@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <initializer_list>
 #include <memory>
@@ -100,6 +101,10 @@ class OrderedMap {
     m_index.erase(found);
     std::erase_if(m_entries, [entry](const auto& held) { return held.get() == entry; });
     return true;
+  }
+  // From now on the map walks from the lowest key to the highest. Values stay where they are in memory.
+  void SortByKey() {
+    std::sort(m_entries.begin(), m_entries.end(), [](const auto& a, const auto& b) { return a->first < b->first; });
   }
   void Clear() {
     m_index.clear();

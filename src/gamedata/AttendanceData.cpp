@@ -1,0 +1,18 @@
+#include "gamedata/AttendanceData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void AttendanceData::Read(Columns& in) {
+  in.Id(ID);
+  in("isRepeat", isRepeat);
+  in("AttendanceType", AttendanceType);
+  in("BonusPackageIndex", BonusPackageIndex);
+  in("StartTime", StartTime);
+  in("EndTime", EndTime);
+  in("Background", Background);
+  for (const std::int32_t package : in.Get<List<std::int32_t>>("PackageIndex")) PackageIndexDict.Add(++MaxDay, package);
+}
+
+}  // namespace game

@@ -1,0 +1,126 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+#include "core/DateTime.h"
+#include "core/List.h"
+
+namespace pugi {
+class xml_node;
+struct xml_node_struct;
+}  // namespace pugi
+
+namespace game {
+
+class PValue;
+
+// The name of a column with the mark by which it is found in a row; made while compiling.
+struct ColumnName {
+  template <std::size_t Size>
+  consteval ColumnName(const char (&text)[Size]) : Text(text, Size - 1), Mark(MarkOf(Text)) {}
+  explicit ColumnName(std::string_view text) : Text(text), Mark(MarkOf(text)) {}
+
+  // The column with a number behind its name, "Buff1" or "MonsterID_06".
+  ColumnName With(int number, int digits = 1) const {
+    ColumnName column = *this;
+    if (digits == 2) column.Append(static_cast<char>('0' + number / 10));
+    column.Append(static_cast<char>('0' + number % 10));
+    return column;
+  }
+  bool operator==(std::string_view key) const {
+    return key.size() == Text.size() + SuffixSize && key.starts_with(Text) &&
+           key.substr(Text.size()) == std::string_view(Suffix, SuffixSize);
+  }
+
+  static constexpr std::uint64_t MarkOf(std::string_view text, std::uint64_t mark = 0xcbf29ce484222325) {
+    for (const char c : text) mark = (mark ^ static_cast<unsigned char>(c)) * 0x100000001b3;
+    return mark;
+  }
+
+  std::string_view Text;
+  std::uint64_t Mark;
+  char Suffix[2] = {};
+  std::size_t SuffixSize = 0;
+
+ private:
+  void Append(char digit) {
+    Suffix[SuffixSize++] = digit;
+    Mark = MarkOf({&digit, 1}, Mark);
+  }
+};
+
+// The columns of one row, read straight from the text of its property list. The type of the field decides how a column
+// is read; an absent one leaves the field as it is, so records start at 0 and empty.
+//
+//   void MileageData::Read(Columns& in) { in.Id(ID); in("Point", Point); in("PackageID", PackageID); }
+class Columns {
+ public:
+  // Looks at the dictionary in this element. One object serves all rows of a table.
+  void Open(pugi::xml_node_struct* dict);
+  void SetId(std::int32_t id) { m_id = id; }
+
+  void Id(std::int32_t& field) const { field = m_id; }
+
+  void operator()(const ColumnName& name, std::int32_t& field);
+  void operator()(const ColumnName& name, float& field);
+  void operator()(const ColumnName& name, std::string& field);
+  // True for the number 1 only.
+  void operator()(const ColumnName& name, bool& field);
+  // Must be there; "0" is the earliest date.
+  void operator()(const ColumnName& name, DateTime& field);
+  void operator()(const ColumnName& name, List<std::int32_t>& field);
+  void operator()(const ColumnName& name, List<std::string>& field);
+  template <class Enum>
+  requires std::is_enum_v<Enum>
+  void operator()(const ColumnName& name, Enum& field) {
+    std::int32_t number = static_cast<std::int32_t>(field);
+    (*this)(name, number);
+    field = static_cast<Enum>(number);
+  }
+  template <class Enum>
+  requires std::is_enum_v<Enum>
+  void operator()(const ColumnName& name, List<Enum>& field) {
+    List<std::int32_t> numbers;
+    (*this)(name, numbers);
+    for (const std::int32_t number : numbers) field.push_back(static_cast<Enum>(number));
+  }
+  // A column that must be there as a whole number.
+  void Required(const ColumnName& name, std::int32_t& field);
+
+  // For columns that are numbered or otherwise special: the value, 0 or empty when absent.
+  template <class T>
+  T Get(const ColumnName& name) {
+    T value{};
+    (*this)(name, value);
+    return value;
+  }
+
+  // Every entry of the dictionary, which must be a dictionary itself. Goes on after an error, so that one look at a
+  // table shows all that is wrong with it, and throws them together.
+  void ForEach(const std::function<void(std::string_view key, Columns& in)>& visit) const;
+
+ private:
+  struct Entry {
+    std::uint64_t Mark;
+    std::string_view Key;
+    pugi::xml_node_struct* Value;
+  };
+
+  template <class Key>
+  std::uint32_t& SlotOf(std::uint64_t mark, const Key& key);
+  pugi::xml_node Find(const ColumnName& name);
+  PValue Present(const ColumnName& name);
+  std::string Place() const;
+
+  std::vector<Entry> m_entries;
+  std::vector<std::uint32_t> m_slots;  // a hash table over m_entries: place + 1, or 0
+  std::int32_t m_id = 0;
+  ColumnName m_current{""};  // the column asked for last: an error names it
+};
+
+}  // namespace game

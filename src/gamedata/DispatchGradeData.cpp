@@ -1,0 +1,24 @@
+#include "gamedata/DispatchGradeData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void DispatchGradeData::Read(Columns& in) {
+  in.Id(Grade);
+  in("MissionNumber", MissionNumber);
+  in("MissionMaxNumber", MissionMaxNumber);
+  in("UpgradeRequired", UpgradeRequired);
+  in("Duration", Duration);
+  in("MissionRatio1", MissionRatio1);
+  in("MissionRatio2", MissionRatio2);
+  in("MissionRatio3", MissionRatio3);
+  in("MissionRatio4", MissionRatio4);
+  in("MissionRatio5", MissionRatio5);
+  in("MissionRatio6", MissionRatio6);
+  in("MissionRatio7", MissionRatio7);
+  in("MissionRatio8", MissionRatio8);
+  in("MissionRatio9", MissionRatio9);
+}
+
+}  // namespace game

@@ -1,0 +1,19 @@
+#include "gamedata/FacilityResearchData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void FacilityResearchData::Read(Columns& in) {
+  FacilityPerk::Read(in);
+  in("JobType", JobType);
+  in("AddRewardType", AddRewardType);
+  in("AddRewardRatio", AddRewardRatio);
+  for (int n = 1; n <= 6; ++n) {
+    const auto buff = in.Get<std::int32_t>(ColumnName("BuffIndex0").With(n));
+    if (buff == 0) break;
+    BuffDict.Add(buff, in.Get<float>(ColumnName("BuffValue0").With(n)));
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#include "gamedata/InstanceDungeonData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void InstanceDungeonData::Read(Columns& in) {
+  in.Id(ID);
+  in("Title", Title);
+  in("ResetPeriod", ResetPeriod);
+  in("StartTime", StartTime);
+  in("EndTime", EndTime);
+  in("ReviveCost", ReviveCost);
+}
+
+}  // namespace game

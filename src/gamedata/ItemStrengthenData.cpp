@@ -1,0 +1,17 @@
+#include "gamedata/ItemStrengthenData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void ItemStrengthenData::Read(Columns& in) {
+  in("ItemGrade", ItemGrade);
+  in("Strengthen", Strengthen);
+  in("StatIncrease", StatIncrease);
+  in("MaterialID01", MaterialID01);
+  in("MaterialNum01", MaterialNum01);
+  in("MaterialID02", MaterialID02);
+  in("MaterialNum02", MaterialNum02);
+}
+
+}  // namespace game

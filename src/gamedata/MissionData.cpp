@@ -1,0 +1,20 @@
+#include "gamedata/MissionData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void MissionData::Read(Columns& in) {
+  in.Id(ID);
+  in("Type", Type);
+  in("Title", Title);
+  in("UnlockStageIndex", UnlockStageIndex);
+  in("PrerequisiteMission", PrerequisiteMission);
+  in("ClearConditionType", ClearConditionType);
+  in("ClearIndex", ClearIndex);
+  in("Shortcut", Shortcut);
+  in("RewardIndex", RewardIndex);
+  in("RewardAmount", RewardAmount);
+}
+
+}  // namespace game

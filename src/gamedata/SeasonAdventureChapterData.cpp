@@ -1,0 +1,17 @@
+#include "gamedata/SeasonAdventureChapterData.h"
+
+#include "gamedata/Columns.h"
+
+namespace game {
+
+void SeasonAdventureChapterData::Read(Columns& in) {
+  in.Id(ID);
+  in("StageList", StageList);
+  in("StarCollectReward", StarCollectReward);
+  in("Title", Title);
+  in("StartTime", StartTime);
+  in("EndTime", EndTime);
+  in("BannerImage", BannerImage);
+}
+
+}  // namespace game
