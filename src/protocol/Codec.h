@@ -19,7 +19,13 @@ class WireError : public game::DataError {
 template <class T>
 std::string Encode(const T& record);
 template <class T>
-game::Ref<T> Decode(std::string_view bytes);
+void DecodeInto(T& record, std::string_view bytes);
+template <class T>
+game::Ref<T> Decode(std::string_view bytes) {
+  auto record = game::MakeRef<T>();
+  DecodeInto(*record, bytes);
+  return record;
+}
 
 template <class T>
 concept Message = requires {

@@ -3,7 +3,7 @@
 #include "protocol/Reader.h"
 #include "protocol/Writer.h"
 
-// What Encode and Decode do. Compiling it for every type takes long, so each family does so once, in its Codec.cpp;
+// What Encode and DecodeInto do. Compiling it for every type takes long, so each family does so once, in its Codec.cpp;
 // everybody else includes only the light Codec.h.
 namespace protocol {
 
@@ -15,14 +15,12 @@ std::string Encode(const T& record) {
 }
 
 template <class T>
-game::Ref<T> Decode(std::string_view bytes) {
-  auto record = game::MakeRef<T>();
-  Reader(bytes).Record(*record);
-  return record;
+void DecodeInto(T& record, std::string_view bytes) {
+  Reader(bytes).Record(record);
 }
 
 #define PROTOCOL_CODEC(T)                \
   template std::string Encode(const T&); \
-  template game::Ref<T> Decode(std::string_view);
+  template void DecodeInto(T&, std::string_view);
 
 }  // namespace protocol
