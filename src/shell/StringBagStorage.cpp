@@ -78,7 +78,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const SupportLanguage language = StartLanguage();
   const std::string_view code = FindLanguage(&Language::Number, language).Code;
   OrderedMap<std::string, std::string> texts;
-  for (const auto& [key, text] : PList::Parse(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
+  for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
     texts.Add(key, Expand(text.AsText()));
   }
   m_texts = std::move(texts);
