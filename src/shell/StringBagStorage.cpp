@@ -79,6 +79,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const std::string_view code = FindLanguage(&Language::Number, language).Code;
   OrderedMap<std::string, std::string> texts;
   for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
+    if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
     texts.Add(key, Expand(text.AsText()));
   }
   m_texts = std::move(texts);

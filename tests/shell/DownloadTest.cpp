@@ -62,7 +62,7 @@ class Download : public testing::Test {
     const engine::TaskHandle handle = m_node.Start(std::move(task));
     float seconds = 0;
     for (; handle.IsRunning() && seconds < 100; seconds += kFrame) {
-      engine::PollHttp({TimeSpan::kTicksPerSecond / 200});
+      engine::PollHttp({TimeSpan::kTicksPerSecond / 200});  // or frame time runs far ahead of the server's
       engine::Frames().Step(kFrame);
     }
     EXPECT_FALSE(handle.IsRunning());

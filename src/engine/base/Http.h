@@ -47,7 +47,7 @@ class HttpRequest {
   std::unique_ptr<Exchange> m_exchange;
 };
 
-// Moves all open exchanges on; the frame loop calls it once a frame, before RunPosted(). Waits up to `wait` for
+// Moves all open exchanges on; the frame loop calls it once a frame. Waits up to `wait` for
 // something to happen while an exchange is open: for programs without a window, and for frames stepped by hand, whose
 // time would otherwise run far ahead of the server's. Answers whether an exchange is still open.
 bool PollHttp(game::TimeSpan wait = {});
