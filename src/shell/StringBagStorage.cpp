@@ -87,7 +87,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   m_lv = GetString("mn_character_10") + ".";
   engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(language));
   engine::SetTextLanguage(code);
-  engine::SetTextSource([this](std::string_view key) { return GetString(key); });
+  engine::SetTextSource([](std::string_view key) { return Texts().GetString(key); });
 }
 
 std::string StringBagStorage::GetString(std::string_view key) const {
