@@ -208,6 +208,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void FindMainTarget();
   void UpdateLookAt();
   void CheckSkill();
+  int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 
  protected:
   // Without stats, skills and slot: a projectile.
@@ -257,6 +258,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool m_needUpdatePixelPerFrame = true;
   bool m_attackedBySomeone = false;
   int m_afterDeadFrame = 0;
+  int m_skillChecks = 0;
 
   std::vector<BuffStack> m_buffStacks;                 // by buff id, in the order of first arrival
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival
