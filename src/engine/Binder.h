@@ -7,6 +7,7 @@
 #include <utility>
 #include <variant>
 
+#include "engine/Attributes.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
 #include "engine/Weak.h"

@@ -41,17 +41,27 @@ Node& Builder::Build(const BlueprintElement& blueprint, Node& parent) {
   return node;
 }
 
+namespace {
+
+bool IsInside(const BoundScope* scope, const std::shared_ptr<const BlueprintFile>& file) {
+  return scope && (scope->File() == file || IsInside(scope->Outer(), file));
+}
+
+}  // namespace
+
 void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file) {
   // A used blueprint is built in the place of the element that uses it, and with the attributes of that one on top.
   std::vector<pugi::xml_node> uses;
-  while (std::string_view(element.name()) == "use") {
-    const char* name = element.attribute("blueprint").value();
+  for (; std::string_view(element.name()) == "use"; element = file->Document.document_element()) {
+    const std::string name = element.attribute("blueprint").value();
+    const auto fail = [&](const std::string& text) {
+      Fail(file->Name + ':' + std::to_string(file->LineOf(element)) + ": " + text);
+    };
+    if (!HasBlueprint(name)) return fail("no blueprint " + name);
     uses.push_back(element);
-    if (uses.size() > 10 || !BlueprintLibrary::Instance().Has(name)) {
-      return Fail(file->Name + ':' + std::to_string(file->LineOf(element)) + ": no blueprint " + name);
-    }
-    file = BlueprintLibrary::Instance().Load(name);
-    element = file->Document.document_element();
+    const File used = BlueprintLibrary::Instance().Load(name);
+    if (used == file || IsInside(scope, used)) return fail(name + " uses itself");
+    file = used;
   }
   m_attributes.clear();
   m_element = element;
