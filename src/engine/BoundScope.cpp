@@ -56,8 +56,10 @@ void BoundScope::Bind() {
   for (NamedEvent& event : m_events) {
     if (m_outer) {
       m_outer->m_events.push_back(event);
-    } else {
-      event.Fail(std::string(event.Origin->ClassName()) + " has no handler " + std::string(event.Handler));
+    } else if (const auto name = event.Origin->ClassName(); !name.empty()) {
+      event.Fail(std::string(name) + " has no handler " + std::string(event.Handler));
+    } else if (!m_builder.OnlyChecks()) {
+      event.Fail("nobody handles " + std::string(event.Handler));
     }
   }
   m_events.clear();

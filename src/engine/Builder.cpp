@@ -17,8 +17,43 @@ AnyBlueprint AnyBlueprint::Load(std::string_view name) {
   return AnyBlueprint(std::make_shared<BlueprintElement>(BlueprintElement{file, file->Document.document_element()}));
 }
 
+std::string CheckBlueprint(std::string_view name) {
+  try {
+    const auto file = BlueprintLibrary::Instance().Load(name);
+    return Builder().Check({file, file->Document.document_element()});
+  } catch (const game::DataError& error) {
+    return error.what();
+  }
+}
+
 Node& Builder::Build(const BlueprintElement& blueprint, Node& parent) {
   Node holder("");
+  Assemble(blueprint, holder);
+  if (!m_errors.empty()) throw game::DataError(m_errors);
+  Node& node = *holder.Children().front();
+  parent.Adopt(node.TakeFromParent());
+  node.CreateAll();
+  node.UpdateVisible();
+  return node;
+}
+
+std::string Builder::Check(const BlueprintElement& blueprint) {
+  m_onlyChecks = true;
+  Node holder("");
+  Assemble(blueprint, holder);
+  for (const BlueprintElement& one : m_templates) {
+    const std::string errors = Builder().Check(one);
+    if (!errors.empty()) Fail(errors);
+  }
+  return m_errors;
+}
+
+void Builder::Fail(std::string_view text) {
+  if (!m_errors.empty()) m_errors += '\n';
+  m_errors += text;
+}
+
+void Builder::Assemble(const BlueprintElement& blueprint, Node& holder) {
   BuildElement(holder, blueprint.Element, nullptr, blueprint.File);
   for (const Link& link : m_links) {
     const auto* found = link.Scope->Find(link.Id);
@@ -28,17 +63,6 @@ Node& Builder::Build(const BlueprintElement& blueprint, Node& parent) {
   }
   // Inner classes first: the events that they do not handle go outwards.
   std::for_each(m_scopes.rbegin(), m_scopes.rend(), [](const auto& scope) { scope->Bind(); });
-  if (!m_errors.empty()) {
-    std::string all;
-    for (const std::string& error : m_errors) all += (all.empty() ? "" : "\n") + error;
-    throw game::DataError(all);
-  }
-
-  Node& node = *holder.Children().front();
-  parent.Adopt(node.TakeFromParent());
-  node.CreateAll();
-  node.UpdateVisible();
-  return node;
 }
 
 namespace {
@@ -117,7 +141,8 @@ void Builder::BuildChildren(Node& node, pugi::xml_node element, BoundScope& scop
 void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
   AnyBlueprint made;
   if (const auto inside = element.first_child()) {
-    made = AnyBlueprint(std::make_shared<BlueprintElement>(BlueprintElement{scope.File(), inside}));
+    m_templates.push_back({scope.File(), inside});
+    made = AnyBlueprint(std::make_shared<BlueprintElement>(m_templates.back()));
   } else {
     const char* name = element.attribute("blueprint").value();
     if (!HasBlueprint(name)) return scope.Fail(element, std::string("no blueprint ") + name);

@@ -5,6 +5,7 @@
 #include "core/Error.h"
 #include "core/List.h"
 #include "engine/Binder.h"
+#include "engine/Scene.h"
 #include "support/EngineTest.h"
 
 using namespace engine;
@@ -178,6 +179,54 @@ TEST_F(BlueprintTest, NamesTheLineOfBrokenXmlAndAMissingFile) {
   EXPECT_EQ(ErrorsOf("TestAbsent"), "there is no blueprint TestAbsent.xml");
   Write("TestLoop.xml", R"(<node><use blueprint="TestLoop"/></node>)");
   EXPECT_EQ(ErrorsOf("TestLoop"), "TestLoop.xml:1: TestLoop uses itself");
+}
+
+TEST_F(BlueprintTest, ChecksFilesWithTheirTemplatesBeforeAPlayerDoes) {
+  Write("TestPart.xml", R"(<switch tap="OnClickAnything"/>)");  // serves classes that others give it
+  Write("TestFaulty.xml", R"(<node><template id="row"><node class="Badge" siez="3"/></template></node>)");
+  AddBlueprintFolder(m_folder.Path());
+  EXPECT_EQ(CheckBlueprint("TestPart"), "");
+  EXPECT_EQ(CheckBlueprint("TestFaulty"),
+            "TestFaulty.xml:1: unknown attribute siez\nTestFaulty.xml: Badge needs m_dot\n"
+            "TestFaulty.xml: Badge needs m_friendNotice");
+}
+
+// --- Scenes
+
+class HallMaster : public SceneSteps {
+ public:
+  HallMaster() { AddStep("SceneInitialize", &HallMaster::SceneInitialize); }
+
+ private:
+  void SceneInitialize(StepDone done) {
+    done(false, 0.5f);
+    done(true, 1);
+  }
+};
+const RegisterClass<HallMaster> kHallMaster;
+
+TEST_F(BlueprintTest, AScenePutsItselfInThePlaceOfTheOneBefore) {
+  Write("TestHall.xml", R"(<node>
+    <node name="SceneMaster" class="HallMaster"/>
+    <node name="Canvas" fill="parent" canvas="true" order="40"/>
+  </node>)");
+  AddBlueprintFolder(m_folder.Path());
+  const Weak<Node> first = OpenScene("TestHall", {"SceneInitialize"});
+  Node& music = first->AddChild("music");
+  music.SetParent(Root());
+  std::string story;
+  Scene()->Find("SceneMaster")->Get<SceneSteps>()->Run("SceneInitialize", [&](bool done, float share) {
+    story += (done ? "done " : "at ") + std::to_string(share).substr(0, 3) + " ";
+  });
+  EXPECT_EQ(story, "at 0.5 done 1.0 ");
+  EXPECT_EQ(Scene()->Find("Canvas")->Sorting()->Order, 40);
+
+  OpenScene("TestHall");
+  Step();
+  EXPECT_FALSE(first);
+  EXPECT_EQ(Root().Children().size(), 2u);
+  EXPECT_EQ(Root().Children().front().get(), &music);
+  EXPECT_THROW(OpenScene("TestHall", {"SceneInitialise"}), game::DataError);
 }
 
 }  // namespace
