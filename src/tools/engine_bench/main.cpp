@@ -9,6 +9,7 @@
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Screen.h"
+#include "tools/engine_bench/Loading.h"
 
 namespace {
 
@@ -57,6 +58,8 @@ double MedianMilliseconds(int frames) {
 
 int main(int count, char** arguments) {
   Screen::Create().Open({});
+  std::printf("%d screens of %d nodes, from files to bound classes: %.1f ms\n", engine_bench::kScreens,
+              engine_bench::kNodesOfAScreen, engine_bench::MillisecondsToLoadAllScreens());
   FillScreen(Frames().Root());
   MedianMilliseconds(3);
   if (count > 1) Screen::Instance()->SavePicture(arguments[1]);
