@@ -99,7 +99,7 @@ void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* sco
 
   BoundScope* inner = scope;
   if (!scope || !className.empty() || !uses.empty()) {
-    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, file, className));
+    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, file));
     inner = m_scopes.back().get();
   }
   m_scope = inner;
@@ -110,8 +110,8 @@ void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* sco
 
   try {
     ReadNode(node);
-    Component* component = AddComponents(node, className);
-    if (component) inner->SetComponent(component);
+    AddComponents(node);
+    AddClasses(node, className);
     Attributes in(*this);
     for (const auto& one : node.Components()) one->Read(in);
   } catch (const std::exception& error) {
@@ -151,7 +151,7 @@ void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
   scope.AddId({element.attribute("id").value(), nullptr, made}, element);
 }
 
-Component* Builder::AddComponents(Node& node, std::string_view className) {
+void Builder::AddComponents(Node& node) {
   const BlueprintLibrary& library = BlueprintLibrary::Instance();
   const std::string_view tag = m_element.name();
   const auto known = library.Elements.find(tag);
@@ -166,13 +166,22 @@ Component* Builder::AddComponents(Node& node, std::string_view className) {
     if (trait != library.Traits.end()) trait->second(node);
   }
   if (m_element.child("animation")) MakeComponent<Animator>(node);
+}
 
-  // The class comes last, and so has the last word in OnCreate() and OnShow().
-  if (className.empty()) return nullptr;
-  const auto maker = library.Classes.find(className);
-  if (maker != library.Classes.end()) return maker->second(node);
-  m_scope->Fail(m_element, "unknown class " + std::string(className));
-  return nullptr;
+// They come last, and so have the last word in OnCreate() and OnShow().
+void Builder::AddClasses(Node& node, std::string_view names) {
+  while (!names.empty()) {
+    const std::string_view name = names.substr(0, names.find(' '));
+    names.remove_prefix(std::min(names.size(), name.size() + 1));
+    const auto& classes = BlueprintLibrary::Instance().Classes;
+    const auto maker = classes.find(name);
+    Component* made = maker == classes.end() ? nullptr : maker->second(node);
+    if (made) {
+      m_scope->AddClass(name, *made);
+    } else {
+      m_scope->Fail(m_element, "unknown class " + std::string(name));
+    }
+  }
 }
 
 // --- Attributes

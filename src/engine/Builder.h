@@ -54,7 +54,8 @@ class Builder {
   void BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file);
   void BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope);
   void AddTemplate(pugi::xml_node element, BoundScope& scope);
-  Component* AddComponents(Node& node, std::string_view className);
+  void AddComponents(Node& node);
+  void AddClasses(Node& node, std::string_view names);
   void ReadNode(Node& node);
   void ReadPlace(Node& node, Attributes& in);
   void ReadLook(Node& node, Attributes& in);

@@ -107,7 +107,8 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
   const float scale = TextureScale(wanted);
   const bool isTurned = m_toPixels.XAxis.Y != 0;
   const Vec2 border = isTurned ? Vec2{1 / scale, 1 / scale} : Vec2{};
-  Copy(m_textures.Get(picture, size, scale, look, isTurned), m_toPixels, {where.Min - border, where.Max + border}, alpha);
+  Copy(m_textures.Get(picture, size, scale, look, isTurned), m_toPixels, {where.Min - border, where.Max + border},
+       alpha);
 }
 
 void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha) {

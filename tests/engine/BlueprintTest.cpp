@@ -33,6 +33,13 @@ class Badge : public Component {
   Weak<Node> m_friendNotice;  // may lie outside of its own blueprint
 };
 
+class Marker : public Component {
+ public:
+  void Bind(Binder& b) override { b("m_dot", m_dot)("m_tabs", m_tabs); }
+  Weak<Node> m_dot;
+  std::array<Weak<Node>, 2> m_tabs;
+};
+
 enum class Tab { kHome, kShop, kGuild };
 
 class ShopScreen : public Component {
@@ -64,6 +71,7 @@ class ShopScreen : public Component {
 
 const RegisterElement<Switch> kSwitch("switch");
 const RegisterClass<Badge> kBadge;
+const RegisterClass<Marker> kMarker;
 const RegisterClass<ShopScreen> kShopScreen;
 
 class BlueprintTest : public EngineTest {
@@ -101,7 +109,7 @@ TEST_F(BlueprintTest, BindsFieldsListsHandlersAndNestedFiles) {
     </switch>
     <node id="m_tabs[1]"/>
     <use blueprint="TestDot" class="Badge" id="m_badges[0]" size="20"><node id="m_extra"/></use>
-    <use blueprint="TestDot" class="Badge" id="m_badges[1]"/>
+    <use blueprint="TestDot" class="Badge Marker" id="m_badges[1]"/>
     <template id="m_rowTemplate"><node class="Badge"><node id="m_dot"/><node id="m_friendNotice"/></node></template>
   </screen>)");
   ShopScreen& shop = *Spawn("TestShop").Get<ShopScreen>();
@@ -116,6 +124,9 @@ TEST_F(BlueprintTest, BindsFieldsListsHandlersAndNestedFiles) {
   EXPECT_EQ(shop.m_badges[1]->GetNode().Size(), (Vec2{10, 10}));
   EXPECT_NE(shop.m_badges[0]->m_dot, shop.m_badges[1]->m_dot);
   EXPECT_EQ(shop.m_badges[0]->m_friendNotice, shop.GetNode().Find("m_friendNotice").Get());
+  const Marker& marker = *shop.m_badges[1]->GetNode().Get<Marker>();  // a second class of the same element
+  EXPECT_EQ(marker.m_dot, shop.m_badges[1]->m_dot);
+  EXPECT_EQ(marker.m_tabs[1], shop.m_tabs[1]);
   EXPECT_TRUE(shop.m_extra);
 
   shop.m_switch->OnClick();
