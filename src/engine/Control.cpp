@@ -15,7 +15,10 @@ void Control::Read(Attributes& in) {
   SetEnabled(enabled);
 }
 
-bool Control::Covers(Vec2 place) const { return GetNode().LocalRect().Contains(place); }
+bool Control::Covers(Vec2 place) const {
+  // A finger on its edge must not lose it because it sinks.
+  return GetNode().LocalRect().Contains(m_pressed && m_sinks ? place * kPressedScale : place);
+}
 
 void Control::SetEnabled(bool enabled) {
   if (m_enabled == enabled) return;

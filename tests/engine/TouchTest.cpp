@@ -61,7 +61,8 @@ TEST_F(TouchTest, AClickIsPressAndReleaseOnTheSameThing) {
   person.Slide(left);
   person.Release();
   EXPECT_EQ(person.Find("left").Scale().X, 1);
-  EXPECT_THAT(story.Take(), ElementsAre("left"));
+  person.TapAt({-299, 39});  // its very corner, though it gets smaller under the finger
+  EXPECT_THAT(story.Take(), ElementsAre("left", "left"));
 }
 
 TEST_F(TouchTest, WhatDoesNotTakeATapLeavesItToWhatIsAround) {
