@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -10,10 +11,13 @@
 #include "core/List.h"
 
 namespace pugi {
+class xml_node;
 struct xml_node_struct;
-}
+}  // namespace pugi
 
 namespace game {
+
+class PValue;
 
 // The name of a column with the mark by which it is found in a row; made while compiling.
 struct ColumnName {
@@ -28,7 +32,7 @@ struct ColumnName {
     column.Append(static_cast<char>('0' + number % 10));
     return column;
   }
-  bool Names(std::string_view key) const {
+  bool operator==(std::string_view key) const {
     return key.size() == Text.size() + SuffixSize && key.starts_with(Text) &&
            key.substr(Text.size()) == std::string_view(Suffix, SuffixSize);
   }
@@ -56,8 +60,9 @@ struct ColumnName {
 //   void MileageData::Read(Columns& in) { in.Id(ID); in("Point", Point); in("PackageID", PackageID); }
 class Columns {
  public:
-  // Looks at the dictionary in this node. One object serves all rows of a table.
-  void Open(pugi::xml_node_struct* dict, std::int32_t id);
+  // Looks at the dictionary in this element. One object serves all rows of a table.
+  void Open(pugi::xml_node_struct* dict);
+  void SetId(std::int32_t id) { m_id = id; }
 
   void Id(std::int32_t& field) const { field = m_id; }
 
@@ -95,12 +100,9 @@ class Columns {
     return value;
   }
 
-  // Every key of the dictionary with its value, which must be a dictionary too.
-  template <class Visit>
-  void ForEach(Visit visit);
-
-  // The column read last: an error names it.
-  std::string_view Current() const { return m_current; }
+  // Every entry of the dictionary, which must be a dictionary itself. Goes on after an error, so that one look at a
+  // table shows all that is wrong with it, and throws them together.
+  void ForEach(const std::function<void(std::string_view key, Columns& in)>& visit) const;
 
  private:
   struct Entry {
@@ -109,12 +111,16 @@ class Columns {
     pugi::xml_node_struct* Value;
   };
 
-  const Entry* Find(const ColumnName& name);
+  template <class Key>
+  std::uint32_t& SlotOf(std::uint64_t mark, const Key& key);
+  pugi::xml_node Find(const ColumnName& name);
+  PValue Present(const ColumnName& name);
+  std::string Place() const;
 
   std::vector<Entry> m_entries;
-  std::size_t m_next = 0;
+  std::vector<std::uint32_t> m_slots;  // a hash table over m_entries: place + 1, or 0
   std::int32_t m_id = 0;
-  std::string_view m_current;
+  ColumnName m_current{""};  // the column asked for last: an error names it
 };
 
 }  // namespace game

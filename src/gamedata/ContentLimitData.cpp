@@ -14,19 +14,6 @@ ContentLimitServices& Services() {
   return services;
 }
 
-void ShowWhy(std::int32_t condition) {
-  const ContentLimitServices& ask = Services();
-  if (!ask.ShowToast || !ask.GetString) return;
-  if (condition == ContentLimitDataStorage::kPostLaunchDevelopmentIndex) {
-    return ask.ShowToast(ask.GetString("ui_main_29"));
-  }
-  const Row<StageInfoData> stage = LogicDataManager::Instance()->StageInfoDataStorage()->GetStageInfoData(condition);
-  if (!stage || !ask.GetStageName) {
-    return LogWarning(Format("a content is opened by stage {0}, which does not exist", condition));
-  }
-  ask.ShowToast(Format(ask.GetString("content_limit_toast_01"), ask.GetStageName(*stage)));
-}
-
 }  // namespace
 
 void ContentLimitData::Read(Columns& in) { in("ConditionValue", ConditionValue); }
@@ -38,13 +25,26 @@ bool ContentLimitDataStorage::IsLimitCondition(ContentLimitDataType type, std::i
   if (!row) return true;
   const std::int32_t cleared = index == 0 && Services().LastClearedStage ? Services().LastClearedStage() : index;
   const bool isLocked = cleared < row->ConditionValue || row->ConditionValue == kPostLaunchDevelopmentIndex;
-  if (isLocked && isShowToast) ShowWhy(row->ConditionValue);
+  if (isLocked && isShowToast) ShowWhyLocked(row->ConditionValue);
   return isLocked;
 }
 
 std::int32_t ContentLimitDataStorage::GetLimitStage(ContentLimitDataType type) const {
   const Row<ContentLimitData> row = Find(static_cast<std::int32_t>(type));
   return row ? row->ConditionValue : 0;
+}
+
+void ContentLimitDataStorage::ShowWhyLocked(std::int32_t condition) const {
+  const ContentLimitServices& ask = Services();
+  if (!ask.ShowToast || !ask.GetString) return;
+  if (condition == kPostLaunchDevelopmentIndex) {
+    return ask.ShowToast(ask.GetString("ui_main_29"));
+  }
+  const Row<StageInfoData> stage = m_data.StageInfoDataStorage()->GetStageInfoData(condition);
+  if (!stage || !ask.GetStageName) {
+    return LogWarning(Format("a content is opened by stage {0}, which does not exist", condition));
+  }
+  ask.ShowToast(Format(ask.GetString("content_limit_toast_01"), ask.GetStageName(*stage)));
 }
 
 }  // namespace game

@@ -10,6 +10,8 @@
 
 namespace game {
 
+class LogicDataManager;
+
 struct ContentLimitData {
   std::int32_t ConditionValue = 0;  // the stage to be cleared; 0: open from the start, -1: closed for everybody
 
@@ -30,6 +32,8 @@ class ContentLimitDataStorage : public Table<ContentLimitData> {
   static constexpr TableSource kSource{"ContentLimitData", ""};
   static constexpr std::int32_t kPostLaunchDevelopmentIndex = -1;
 
+  explicit ContentLimitDataStorage(const LogicDataManager& data) : m_data(data) {}
+
   static void SetServices(ContentLimitServices services);
 
   // Whether the content is still locked when stage index is the last one cleared; 0 stands for the player's own. A
@@ -37,6 +41,11 @@ class ContentLimitDataStorage : public Table<ContentLimitData> {
   bool IsLimitCondition(ContentLimitDataType type, std::int32_t index, bool isShowToast) const;
   // 0 for a content without a row.
   std::int32_t GetLimitStage(ContentLimitDataType type) const;
+
+ private:
+  void ShowWhyLocked(std::int32_t condition) const;
+
+  const LogicDataManager& m_data;
 };
 
 }  // namespace game

@@ -12,11 +12,7 @@
 #include "core/Singleton.h"
 #include "gamedata/Enums.h"
 #include "gamedata/Table.h"
-
-namespace protocol {
-struct ItemInfo;
-enum class EquipmentQuality : std::int32_t;
-}  // namespace protocol
+#include "protocol/core/Records.h"
 
 // Every table, in the order in which a login loads them: a table may read those before it. Each has an accessor named
 // like its class; its header is gamedata/<record>.h.
@@ -139,6 +135,9 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
                                       OrderedMap<StatType, float>* percentageStatTypes = nullptr) const;
 
  private:
+  template <class Storage>
+  void AddSteps(List<LoadStep>& steps, Storage*& table);
+
 #define TABLE_FIELD(Storage) game::Storage* m_##Storage = nullptr;
   DESIGN_TABLES(TABLE_FIELD)
 #undef TABLE_FIELD

@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "gamedata/Columns.h"
 #include "gamedata/LogicDataManager.h"
+#include "protocol/core/Records.h"
 
 namespace game {
 
@@ -18,8 +19,7 @@ void StageMonsterData::Read(Columns& in) {
   in("Accessory2ID", Accessory2ID);
 }
 
-void StageMonsterData::CalculatedCombatPower() {
-  const LogicDataManager& data = *LogicDataManager::Instance();
+void StageMonsterData::CalculatedCombatPower(const LogicDataManager& data) {
   float power = data.CalculateCharacterBaseCombatPower(CharacterID, Level, Grade);
   for (const std::int32_t item : {WeaponID, ArmorID, GlovesID, BootsID, Accessory1ID, Accessory2ID}) {
     if (item != 0) power = power + data.CalculateItemCombatPower(item, protocol::EquipmentQuality::Low, 0, 0);
@@ -41,7 +41,7 @@ StageMonsterData StageMonsterDataStorage::GetInstanceStageMonsterData(const Stag
                            .BootsID = bootsID,
                            .Accessory1ID = accessory1ID,
                            .Accessory2ID = accessory2ID};
-  monster.CalculatedCombatPower();
+  monster.CalculatedCombatPower(m_data);
   return monster;
 }
 
@@ -52,7 +52,7 @@ void StageMonsterDataStorage::ReadRow(std::int32_t id, Columns& in) {
 
 void StageMonsterDataStorage::Finish(LoadedFrom from) {
   if (from != LoadedFrom::kRecordSets) return;  // the tables that this needs may be missing otherwise
-  for (auto& [id, row] : m_rows) row.CalculatedCombatPower();
+  for (auto& [id, row] : m_rows) row.CalculatedCombatPower(m_data);
 }
 
 }  // namespace game

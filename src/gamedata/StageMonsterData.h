@@ -7,6 +7,8 @@
 
 namespace game {
 
+class LogicDataManager;
+
 // An enemy of a stage, or a fixed ally.
 struct StageMonsterData {
   std::int32_t CharacterID = 0;
@@ -22,12 +24,14 @@ struct StageMonsterData {
   std::string UID;               // names an enemy within a dungeon run; empty in the table
 
   void Read(Columns& in);
-  void CalculatedCombatPower();
+  void CalculatedCombatPower(const LogicDataManager& data);
 };
 
 class StageMonsterDataStorage : public Table<StageMonsterData> {
  public:
   static constexpr TableSource kSource{"StageMonsterDataModified", "stagemonsterdata"};
+
+  explicit StageMonsterDataStorage(const LogicDataManager& data) : m_data(data) {}
 
   Row<StageMonsterData> GetStageMonsterData(std::int32_t id) const { return Find(id); }
   // The same grade and level as another character, with equipment of its own.
@@ -40,6 +44,8 @@ class StageMonsterDataStorage : public Table<StageMonsterData> {
  private:
   void ReadRow(std::int32_t id, Columns& in) override;
   void Finish(LoadedFrom from) override;
+
+  const LogicDataManager& m_data;
 };
 
 }  // namespace game

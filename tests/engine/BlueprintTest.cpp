@@ -5,6 +5,7 @@
 #include "core/Error.h"
 #include "core/List.h"
 #include "engine/Binder.h"
+#include "engine/Scene.h"
 #include "support/EngineTest.h"
 
 using namespace engine;
@@ -30,6 +31,13 @@ class Badge : public Component {
   void Bind(Binder& b) override { b("m_dot", m_dot)("m_friendNotice", m_friendNotice); }
   Weak<Node> m_dot;
   Weak<Node> m_friendNotice;  // may lie outside of its own blueprint
+};
+
+class Marker : public Component {
+ public:
+  void Bind(Binder& b) override { b("m_dot", m_dot)("m_tabs", m_tabs); }
+  Weak<Node> m_dot;
+  std::array<Weak<Node>, 2> m_tabs;
 };
 
 enum class Tab { kHome, kShop, kGuild };
@@ -63,6 +71,7 @@ class ShopScreen : public Component {
 
 const RegisterElement<Switch> kSwitch("switch");
 const RegisterClass<Badge> kBadge;
+const RegisterClass<Marker> kMarker;
 const RegisterClass<ShopScreen> kShopScreen;
 
 class BlueprintTest : public EngineTest {
@@ -100,7 +109,7 @@ TEST_F(BlueprintTest, BindsFieldsListsHandlersAndNestedFiles) {
     </switch>
     <node id="m_tabs[1]"/>
     <use blueprint="TestDot" class="Badge" id="m_badges[0]" size="20"><node id="m_extra"/></use>
-    <use blueprint="TestDot" class="Badge" id="m_badges[1]"/>
+    <use blueprint="TestDot" class="Badge Marker" id="m_badges[1]"/>
     <template id="m_rowTemplate"><node class="Badge"><node id="m_dot"/><node id="m_friendNotice"/></node></template>
   </screen>)");
   ShopScreen& shop = *Spawn("TestShop").Get<ShopScreen>();
@@ -115,6 +124,9 @@ TEST_F(BlueprintTest, BindsFieldsListsHandlersAndNestedFiles) {
   EXPECT_EQ(shop.m_badges[1]->GetNode().Size(), (Vec2{10, 10}));
   EXPECT_NE(shop.m_badges[0]->m_dot, shop.m_badges[1]->m_dot);
   EXPECT_EQ(shop.m_badges[0]->m_friendNotice, shop.GetNode().Find("m_friendNotice").Get());
+  const Marker& marker = *shop.m_badges[1]->GetNode().Get<Marker>();  // a second class of the same element
+  EXPECT_EQ(marker.m_dot, shop.m_badges[1]->m_dot);
+  EXPECT_EQ(marker.m_tabs[1], shop.m_tabs[1]);
   EXPECT_TRUE(shop.m_extra);
 
   shop.m_switch->OnClick();
@@ -178,6 +190,54 @@ TEST_F(BlueprintTest, NamesTheLineOfBrokenXmlAndAMissingFile) {
   EXPECT_EQ(ErrorsOf("TestAbsent"), "there is no blueprint TestAbsent.xml");
   Write("TestLoop.xml", R"(<node><use blueprint="TestLoop"/></node>)");
   EXPECT_EQ(ErrorsOf("TestLoop"), "TestLoop.xml:1: TestLoop uses itself");
+}
+
+TEST_F(BlueprintTest, ChecksFilesWithTheirTemplatesBeforeAPlayerDoes) {
+  Write("TestPart.xml", R"(<switch tap="OnClickAnything"/>)");  // serves classes that others give it
+  Write("TestFaulty.xml", R"(<node><template id="row"><node class="Badge" siez="3"/></template></node>)");
+  AddBlueprintFolder(m_folder.Path());
+  EXPECT_EQ(CheckBlueprint("TestPart"), "");
+  EXPECT_EQ(CheckBlueprint("TestFaulty"),
+            "TestFaulty.xml:1: unknown attribute siez\nTestFaulty.xml: Badge needs m_dot\n"
+            "TestFaulty.xml: Badge needs m_friendNotice");
+}
+
+// --- Scenes
+
+class HallMaster : public SceneSteps {
+ public:
+  HallMaster() { AddStep("SceneInitialize", &HallMaster::SceneInitialize); }
+
+ private:
+  void SceneInitialize(StepDone done) {
+    done(false, 0.5f);
+    done(true, 1);
+  }
+};
+const RegisterClass<HallMaster> kHallMaster;
+
+TEST_F(BlueprintTest, AScenePutsItselfInThePlaceOfTheOneBefore) {
+  Write("TestHall.xml", R"(<node>
+    <node name="SceneMaster" class="HallMaster"/>
+    <node name="Canvas" fill="parent" canvas="true" order="40"/>
+  </node>)");
+  AddBlueprintFolder(m_folder.Path());
+  const Weak<Node> first = OpenScene("TestHall", {"SceneInitialize"});
+  Node& music = first->AddChild("music");
+  music.SetParent(Root());
+  std::string story;
+  Scene()->Find("SceneMaster")->Get<SceneSteps>()->Run("SceneInitialize", [&](bool done, float share) {
+    story += (done ? "done " : "at ") + std::to_string(share).substr(0, 3) + " ";
+  });
+  EXPECT_EQ(story, "at 0.5 done 1.0 ");
+  EXPECT_EQ(Scene()->Find("Canvas")->Sorting()->Order, 40);
+
+  OpenScene("TestHall");
+  Step();
+  EXPECT_FALSE(first);
+  EXPECT_EQ(Root().Children().size(), 2u);
+  EXPECT_EQ(Root().Children().front().get(), &music);
+  EXPECT_THROW(OpenScene("TestHall", {"SceneInitialise"}), game::DataError);
 }
 
 }  // namespace

@@ -1,0 +1,169 @@
+#include "gamedata/Columns.h"
+
+#include <bit>
+#include <pugixml.hpp>
+
+#include "core/Format.h"
+#include "core/Numbers.h"
+#include "core/PList.h"
+
+namespace game {
+namespace {
+
+// The text of an element that holds nothing else, as nearly all do; otherwise the general reader has to look.
+const char* PlainText(const pugi::xml_node& element) {
+  const pugi::xml_node text = element.first_child();
+  return !text ? "" : text.type() == pugi::node_pcdata && !text.next_sibling() ? text.value() : nullptr;
+}
+
+// The usual spellings are read at once, all others go through PValue.
+template <class T>
+T ReadNumber(const pugi::xml_node& element, std::string_view usual, std::optional<T> (*parse)(std::string_view),
+             T (PValue::*convert)() const) {
+  const char* text = element.name() == usual ? PlainText(element) : nullptr;
+  if (text && *text) {
+    if (const std::optional<T> number = parse(text)) return *number;
+  }
+  return (PValue::Parse(element).*convert)();
+}
+
+std::int32_t ReadInt(const pugi::xml_node& element) {
+  return ReadNumber<std::int32_t>(element, "integer", &ParseInt, &PValue::AsInt);
+}
+
+std::string ReadText(const pugi::xml_node& element) {
+  const char* text = std::string_view("string") == element.name() ? PlainText(element) : nullptr;
+  return text ? text : PValue::Parse(element).AsText();
+}
+
+pugi::xml_node NextElement(pugi::xml_node node) {
+  while (node && node.type() != pugi::node_element) node = node.next_sibling();
+  return node;
+}
+
+template <class Visit>
+void ForEachElement(const pugi::xml_node& array, Visit visit) {
+  if (!array) return;
+  if (std::string_view("array") != array.name()) PValue::Parse(array).AsList();  // throws unless spelt otherwise
+  for (pugi::xml_node element = NextElement(array.first_child()); element;
+       element = NextElement(element.next_sibling())) {
+    visit(element);
+  }
+}
+
+}  // namespace
+
+void Columns::Open(pugi::xml_node_struct* dict) {
+  m_current = "";
+  m_entries.clear();
+  for (pugi::xml_node key = NextElement(pugi::xml_node(dict).first_child()); key;) {
+    const char* name = PlainText(key);
+    const pugi::xml_node value = NextElement(key.next_sibling());
+    if (!name) throw DataError("a key that is not a plain text");
+    if (!value) throw DataError("the key \"" + std::string(name) + "\" has no value");
+    m_entries.push_back({ColumnName::MarkOf(name), name, value.internal_object()});
+    key = NextElement(value.next_sibling());
+  }
+  m_slots.assign(std::bit_ceil(m_entries.size() * 2 + 1), 0);
+  // Of a key that stands there twice the later value counts, at the place of the first.
+  std::size_t kept = 0;
+  for (const Entry& entry : m_entries) {
+    std::uint32_t& slot = SlotOf(entry.Mark, entry.Key);
+    if (slot == 0) {
+      m_entries[kept] = entry;
+      slot = static_cast<std::uint32_t>(++kept);
+    } else {
+      m_entries[slot - 1].Value = entry.Value;
+    }
+  }
+  m_entries.resize(kept);
+}
+
+// The slot of this key, or the free one where it belongs.
+template <class Key>
+std::uint32_t& Columns::SlotOf(std::uint64_t mark, const Key& key) {
+  for (std::size_t place = mark;; ++place) {
+    std::uint32_t& slot = m_slots[place & (m_slots.size() - 1)];
+    if (slot == 0 || (m_entries[slot - 1].Mark == mark && key == m_entries[slot - 1].Key)) return slot;
+  }
+}
+
+pugi::xml_node Columns::Find(const ColumnName& name) {
+  m_current = name;
+  const std::uint32_t slot = SlotOf(name.Mark, name);
+  return pugi::xml_node(slot == 0 ? nullptr : m_entries[slot - 1].Value);
+}
+
+void Columns::ForEach(const std::function<void(std::string_view key, Columns& in)>& visit) const {
+  std::string errors;
+  Columns row;
+  for (const Entry& entry : m_entries) {
+    try {
+      const pugi::xml_node value(entry.Value);
+      if (std::string_view("dict") != value.name()) PValue::Parse(value).AsDict();  // throws unless spelt otherwise
+      row.Open(entry.Value);
+      visit(entry.Key, row);
+    } catch (const std::exception& error) {
+      errors += Format("{0}row {1}{2}: {3}", errors.empty() ? "" : "\n", entry.Key, row.Place(), error.what());
+    }
+  }
+  if (!errors.empty()) throw DataError(errors);
+}
+
+// Where an error stands: ", column Buff1".
+std::string Columns::Place() const {
+  if (m_current.Text.empty()) return {};
+  return ", column " + std::string(m_current.Text) + std::string(m_current.Suffix, m_current.SuffixSize);
+}
+
+void Columns::operator()(const ColumnName& name, std::int32_t& field) {
+  if (const pugi::xml_node value = Find(name)) field = ReadInt(value);
+}
+
+void Columns::operator()(const ColumnName& name, float& field) {
+  if (const pugi::xml_node value = Find(name)) {
+    field = ReadNumber<float>(value, "real", &ParseFloat, &PValue::AsFloat);
+  }
+}
+
+void Columns::operator()(const ColumnName& name, std::string& field) {
+  if (const pugi::xml_node value = Find(name)) field = ReadText(value);
+}
+
+void Columns::operator()(const ColumnName& name, bool& field) { field = Get<std::int32_t>(name) == 1; }
+
+void Columns::operator()(const ColumnName& name, DateTime& field) {
+  const PValue value = Present(name);
+  if (!value.IsText()) throw DataError("a date must be a text");
+  const std::string text = value.AsText();
+  field = text == "0" ? DateTime::Min() : DateTime::Parse(text);
+}
+
+void Columns::Required(const ColumnName& name, std::int32_t& field) {
+  const PValue value = Present(name);
+  if (!value.IsInteger()) throw DataError("not a whole number");
+  field = value.AsInt();
+}
+
+PValue Columns::Present(const ColumnName& name) {
+  const pugi::xml_node value = Find(name);
+  return value ? PValue::Parse(value) : throw DataError("missing");
+}
+
+void Columns::operator()(const ColumnName& name, List<std::int32_t>& field) {
+  ForEachElement(Find(name), [&](const pugi::xml_node& element) {
+    if (std::string_view("integer") != element.name() && !PValue::Parse(element).IsInteger()) {
+      throw DataError("a list of whole numbers holds something else");
+    }
+    field.push_back(ReadInt(element));
+  });
+}
+
+void Columns::operator()(const ColumnName& name, List<std::string>& field) {
+  ForEachElement(Find(name), [&](const pugi::xml_node& element) {
+    if (!PValue::Parse(element).IsText()) throw DataError("a list of texts holds something else");
+    field.push_back(ReadText(element));
+  });
+}
+
+}  // namespace game
