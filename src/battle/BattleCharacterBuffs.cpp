@@ -36,7 +36,7 @@ void BattleCharacter::AddBuff(std::unique_ptr<Buff> newBuff) {
   const int* const limit = FindBuffStackCount(stack.BuffID);
   if (stack.Buffs.empty()) {
     Buff& buff = *newBuff;
-    m_buffs.push_back(&buff);
+    Know(buff);
     stack.Buffs.push_back(std::move(newBuff));
     buff.OnEnter();
   } else if (limit && *limit > 1) {
@@ -55,7 +55,7 @@ void BattleCharacter::StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff) {
     if (stack.front()->IsActivated) stack.front()->OnExit();
     newBuff->OnEnter();
   }
-  m_buffs.push_back(newBuff.get());
+  Know(*newBuff);
   stack.insert(place, std::move(newBuff));
 }
 
@@ -64,7 +64,7 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   for (std::size_t i = 0; i < stack.size(); ++i) {
     if (newBuff && newBuff->Value > stack[i]->Value) {
       Buff& buff = *newBuff;
-      m_buffs.push_back(&buff);
+      Know(buff);
       stack.insert(stack.begin() + static_cast<std::ptrdiff_t>(i), std::move(newBuff));
       if (mayBeActive(i)) buff.OnEnter();
     } else if (!mayBeActive(i) && stack[i]->IsActivated) {
@@ -82,7 +82,7 @@ void BattleCharacter::CheckBuff() {
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;
   for (BuffStack& stack : m_buffStacks) {
-    if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) continue;
+    if (stack.Buffs.empty() || (isOutOfBattle && stack.BuffID != kBattleOutBuffID)) continue;
     if (!StepBuffs(stack.Buffs)) continue;
     activeBuffEnded = true;
     ActivateWaitingBuffs(stack);
@@ -97,7 +97,7 @@ bool BattleCharacter::StepBuffs(Buffs& stack) {
     if (stack[i]->Process()) continue;
     const std::unique_ptr<Buff> ended = std::move(stack[i]);
     stack.erase(stack.begin() + static_cast<std::ptrdiff_t>(i));
-    std::erase(m_buffs, ended.get());
+    Forget(*ended);
     if (!ended->IsActivated) continue;
     ended->OnExit();
     activeBuffEnded = true;
@@ -113,7 +113,18 @@ void BattleCharacter::ActivateWaitingBuffs(BuffStack& stack) {
   }
 }
 
-Buff* BattleCharacter::HasBuff(BuffType type) const {
+void BattleCharacter::Know(Buff& buff) {
+  m_buffs.push_back(&buff);
+  m_buffTypes |= BitOf(buff.Type);
+}
+
+void BattleCharacter::Forget(const Buff& buff) {
+  std::erase(m_buffs, &buff);
+  m_buffTypes = 0;
+  for (const Buff* known : m_buffs) m_buffTypes |= BitOf(known->Type);
+}
+
+Buff* BattleCharacter::FindActiveBuff(BuffType type) const {
   for (Buff* buff : m_buffs) {
     if (buff->Type == type && buff->IsActivated) return buff;
   }
@@ -121,7 +132,8 @@ Buff* BattleCharacter::HasBuff(BuffType type) const {
 }
 
 bool BattleCharacter::HasAnyBuff(BuffType type) const {
-  return std::any_of(m_buffs.begin(), m_buffs.end(), [type](const Buff* buff) { return buff->Type == type; });
+  return MayHaveBuff(type) &&
+         std::any_of(m_buffs.begin(), m_buffs.end(), [type](const Buff* buff) { return buff->Type == type; });
 }
 
 // They end at their next step.

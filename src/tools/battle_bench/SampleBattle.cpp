@@ -5,7 +5,7 @@
 
 #include "battle/SynergyBuffs.h"
 #include "gamedata/CharacterData.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/LogicDataManager.h"
 #include "gamedata/StageInfoData.h"
 #include "gamedata/StageMonsterData.h"
 #include "protocol/battle/InstanceDungeon.h"

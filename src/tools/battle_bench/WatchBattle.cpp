@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "gamedata/BuffData.h"
 #include "gamedata/CharacterData.h"
+#include "gamedata/LogicDataManager.h"
 #include "tools/battle_bench/SampleBattle.h"
 
 namespace game::battle {
