@@ -205,8 +205,7 @@ class DoTBuff : public AppliedBuff {
     const float share = Value / (static_cast<float>(RemainFrame) / static_cast<float>(kTickFrame));
     const float spread = Owner.Manager.Constants().DmgRandom;
     const float luck = Owner.Manager.Random.Range(1.0F - spread, spread + 1.0F);
-    m_damagePerTick =
-        ToInt(base * factor * share * luck * (1.0F - Owner.GetCurrentStatValue(StatType::DmgReduction)));
+    m_damagePerTick = ToInt(base * factor * share * luck * (1.0F - Owner.GetCurrentStatValue(StatType::DmgReduction)));
   }
 
   void OnTick() override {
@@ -275,7 +274,7 @@ struct BuffKind {
   BuffType First;
   BuffType Last;
   std::unique_ptr<Buff> (*Maker)(const Application&);
-  bool HasChance = false;                       // its value is the chance that it comes at all
+  bool HasChance = false;                        // its value is the chance that it comes at all
   void (*AtOnce)(const Application&) = nullptr;  // in place of a buff when there is no duration
 };
 

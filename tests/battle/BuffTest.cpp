@@ -7,7 +7,8 @@ class BuffTest : public Battlefield {
   // One buff row for each type that the tests use; its id is its type, a rate's is 1000 more.
   BuffTest() {
     Add("BuffData",
-        "1 Buff=1 BuffType=1\n 3 Buff=3 BuffType=1\n 5 Buff=5\n 6 Buff=6\n 10 Buff=10 BuffType=1\n 11 Buff=11 BuffType=1\n"
+        "1 Buff=1 BuffType=1\n 3 Buff=3 BuffType=1\n 5 Buff=5\n 6 Buff=6\n 10 Buff=10 BuffType=1\n 11 Buff=11 "
+        "BuffType=1\n"
         "13 Buff=13\n 15 Buff=15 BuffType=1\n 18 Buff=18 BuffType=1\n 51 Buff=51\n 101 Buff=101 StatType=3\n"
         "104 Buff=104 StatType=1\n 129 Buff=129\n 201 Buff=201 StatType=3 BuffType=1\n 229 Buff=229\n"
         "1105 Buff=105 ValueAlgorithm=1\n 1201 Buff=201 StatType=3 ValueAlgorithm=1 BuffType=1");

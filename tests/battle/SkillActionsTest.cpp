@@ -4,8 +4,8 @@ class SkillActionsTest : public Battlefield {
  protected:
   // A left fighter with one skill that is ready at once, and an enemy 30 units to the right.
   void SetUp(const std::string& skillColumns) {
-    Add("SkillData", "100 RangeX=90 RangeY=90 SkillDamage=0.1 Target=3 TotalFrame=40 CooldownFrame=1000 " +
-                         skillColumns);
+    Add("SkillData",
+        "100 RangeX=90 RangeY=90 SkillDamage=0.1 Target=3 TotalFrame=40 CooldownFrame=1000 " + skillColumns);
     AddCharacter(2, "SkillList=[100]");
     User = &Fighter(1, {0, 0}, 2);
     Enemy = &Fighter(2, {30, 0});
@@ -125,11 +125,12 @@ TEST_F(SkillActionsTest, JumpsBehindItsTarget) {
 
 TEST_F(SkillActionsTest, AppliesEachBuffToThoseItIsFor) {
   Add("BuffData", "11 Buff=0\n 12 Buff=0\n 13 Buff=0\n 14 Buff=0");
-  SetUp("EffectFrame=[1] RangeUse=1 RangeType=1 "
-        "Buff1=11 BuffFrame1=9 "                                       // those who are hit
-        "Buff2=12 BuffFrame2=9 BuffTargetClass2=1 "                    // the user's side in the area
-        "Buff3=13 BuffFrame3=9 BuffTargetClass3=1 BuffTarget3=2 "      // the user
-        "Buff4=14 BuffFrame4=9 BuffTarget4=4 BuffTargetCount4=2");     // the two farthest enemies
+  SetUp(
+      "EffectFrame=[1] RangeUse=1 RangeType=1 "
+      "Buff1=11 BuffFrame1=9 "                                    // those who are hit
+      "Buff2=12 BuffFrame2=9 BuffTargetClass2=1 "                 // the user's side in the area
+      "Buff3=13 BuffFrame3=9 BuffTargetClass3=1 BuffTarget3=2 "   // the user
+      "Buff4=14 BuffFrame4=9 BuffTarget4=4 BuffTargetCount4=2");  // the two farthest enemies
   Fighter(2, {80, 0});
   Fighter(2, {900, 0});
   Step();
