@@ -237,6 +237,8 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
   void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
   bool StepBuffs(Buffs& stack);
+  int QuietBuffSteps() const;
+  void WakeBuffs();
   void ActivateWaitingBuffs(BuffStack& stack);
   BuffStack& StackOf(int buffId);
   const int* FindBuffStackCount(int buffId) const;
@@ -264,6 +266,8 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival
   std::uint32_t m_buffTypes = 0;                       // a bit for each of their types; types 32 apart share one
   std::vector<std::pair<int, int>> m_buffStackCounts;  // buff id to count
+  int m_quietBuffSteps = 0;                            // coming steps in which the buffs only count down
+  int m_skippedBuffSteps = 0;                          // those that they have not counted yet
 
   HitActionType m_currentHitActionType = HitActionType::None;
   int m_remainInjectionFrame = 0;

@@ -105,6 +105,7 @@ class SeductionBuff : public AppliedBuff {
     if (m_caster.IsDead()) RemainFrame = 0;
     return AppliedBuff::Process();
   }
+  int QuietSteps() const override { return 0; }
   void OnExit() override {
     AppliedBuff::OnExit();
     ResetSkillTargets();
@@ -184,6 +185,7 @@ class BarrierBuff : public AppliedBuff {
     const bool goesOn = AppliedBuff::Process();
     return goesOn && m_remainValue > 0;
   }
+  int QuietSteps() const override { return m_remainValue > 0 ? AppliedBuff::QuietSteps() : 0; }
   void OnExit() override {
     AppliedBuff::OnExit();
     Owner.CurrentBarrier -= m_remainValue;
