@@ -155,6 +155,13 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void SetCurrentHPToMax() { SetCurrentHP(MaxHP()); }
   void SetCurrentHPToRatio(float hpRatio, float rageRatio);
   void UpdateNewHP(float hpRatio);  // after the base stats have changed
+  // Runs a change of stats that moves MaxHP and leaves the character with the same share of it.
+  template <class Change>
+  void KeepHPRatio(Change change) {
+    const float ratio = Ratio(CurrentHP(), MaxHP());
+    change();
+    UpdateNewHP(ratio);
+  }
   int CurrentRage() const { return m_currentRage; }
   void SetRage(int value);
   void AddRage(int value);  // stays between 0 and MaxRage
@@ -171,6 +178,8 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void AddStat(StatLayer layer, StatType stat, float value, bool isRate);
   void RemoveStat(StatLayer layer, StatType stat, float value, bool isRate);
   void ClearTempStatValues();
+  // The stat on which a skill builds its damage, heal or barrier, by the BaseStatus of its row.
+  float SkillBaseValue(int baseStatus);
   // The values that status, level and grade give.
   void FillBaseStats(const CharacterRows& rows);
   void EquipItem(const BuffAmounts& itemBuffs);
@@ -187,6 +196,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void ReCalculateCurrentState();  // after an out-of-battle buff has come or gone
   // Every buff of the type, active or not, in order of arrival.
   bool HasAnyBuff(BuffType type) const;
+  bool IgnoresDamage() const { return HasBuff(BuffType::IgnoreDamage) || HasBuff(BuffType::Invincible); }
   int& BuffStackCount(int buffId);  // how many buffs of one id may be active at once; made as 0
 
   // --- Hit actions
@@ -204,23 +214,33 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   BattleCharacter(BattleManager& manager, const CharacterData& row, const StatusData* status);
 
  private:
+  using Buffs = std::vector<std::unique_ptr<Buff>>;
   struct BuffStack {
     int BuffID;
-    std::vector<std::unique_ptr<Buff>> Buffs;  // the strongest first
+    battle::BattleCharacter::Buffs Buffs;  // the strongest first
   };
 
   void FillBonusStats(int lineIndex);
   void SetStats(StatLayer layer, const BuffAmounts& amounts);
   void SetSynergyStats(const BuffAmounts& amounts);
   void MarkStatsStale(StatType stat);
+  int DamageBarriers(int atkValue);
+
+  bool Refuses(const Buff& newBuff) const;
+  void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
+  void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
+  bool StepBuffs(Buffs& stack);
+  void ActivateWaitingBuffs(BuffStack& stack);
+  BuffStack& StackOf(int buffId);
+  const int* FindBuffStackCount(int buffId) const;
 
   void RunIn();
   void Chase();
   void InjectionProcess();
-  bool CheckNearDeadSkill();
+  void PickOwnerDeadSkill();
   bool IsManualSkillBlocked() const;
   bool PickManualSkill();
-  bool PickSubSkill(bool alreadyPicked);
+  bool PickSubSkill(bool hasManualSkill);
   void ConfirmPickedSkill();
 
   int m_currentHP = 0;

@@ -50,6 +50,10 @@ class BattleLogger {
   // Fills in the outcome. A left side whose participants are all dead has lost, even when its last summon won.
   void UpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin, int leftLevel,
                          const std::string& leftNickname, const std::string& leftProfileImageName);
+
+ private:
+  void CarryStates(const BattleManager& manager, bool isLeftSideWin) const;
+  Ref<protocol::PlayLogUserInfo> MakeUserInfo(const Slots& participants) const;
 };
 
 }  // namespace game::battle

@@ -17,6 +17,7 @@
 #include "protocol/growth/Facility.h"
 
 namespace game {
+struct GameConstantsData;
 class LogicDataManager;
 class TempCharacterInfo;
 }  // namespace game
@@ -104,6 +105,7 @@ class BattleManager {
   std::deque<RemovedCharacter> RemovedCharactersQueue;
 
   const LogicDataManager& Data() const { return m_data; }
+  const GameConstantsData& Constants() const;
   BattleServices& Services() const { return m_services; }
   const SideBonuses& BonusesOf(int side) const { return side == 1 ? LeftBonuses : RightBonuses; }
 
@@ -136,6 +138,7 @@ class BattleManager {
   void Move(BattleCharacter& character, Vector2 move);
   void SetPosition(BattleCharacter& character, Vector2 target);
   bool IsStandOn(const BattleCharacter& character, bool frontLine) const;
+  bool HasLivingEnemy(const BattleCharacter& character) const;
 
   // --- Finders (BattleTargets.cpp); nullptr when there is nobody. On equal values the earlier character wins.
   BattleCharacter* FindNearestTarget(BattleCharacter& requester, bool sameSide) const;
@@ -146,7 +149,7 @@ class BattleManager {
   std::optional<BattleCharacter*> FindByRule(SkillTargetType rule, BattleCharacter& finder, bool sameSide);
   // The further targets of a skill or buff that has several.
   std::vector<BattleCharacter*> GetAdditionalSkillTargets(BattleCharacter& user, const BattleCharacter* mainTarget,
-                                                          int targetClass, SkillTargetType rule, int count,
+                                                          SkillType targetClass, SkillTargetType rule, int count,
                                                           bool includeMainTarget);
 
   // --- Attack rules (BattleAttack.cpp)
@@ -165,30 +168,41 @@ class BattleManager {
   // --- Set-up
   void CreateParticipants(int side, const BattleSetUp& setUp, const BattleParticipants& participants);
   BattleParticipants StageMonsters(const BattleParticipants& given) const;
-  BattleCharacter* Place(TempCharacterInfo& info, int side, Vector2 position, int slot);
-  void SettingWithData(BattleCharacter& character);
-  void BuildSkills(BattleCharacter& character, int firstSkillId);
-  void Join(std::shared_ptr<BattleCharacter> character);
+  void CompleteEnemy(BattleCharacter& character, BattleParticipant& participant) const;
+  void BuildSkills(BattleCharacter& character, int firstSkillId) const;
+  BattleCharacter* Join(std::shared_ptr<BattleCharacter> character);
 
   // --- Frame loop
   void Begin();
   bool IsPaused();
-  void Resume();
   void CheckManualSkillActivationByLogData();
   void PublishDelayedLogs();
-  void ForceAllCharactersToInitPosition();
+  void StartFighting();
   void ApplyNextState(BattleCharacter& character);
+  void TellOfDeath(BattleCharacter& dead);
   void RemoveLeavingCharacters();
   bool IsDecided(int leftAlive, int rightAlive);
 
-  // --- Finders
+  // --- Places and finders
+  Vector2 IntoBox(Vector2 position) const;
+  void PublishMove(const BattleCharacter& character);
+  BattleCharacter* FindInLine(const BattleCharacter& finder, bool sameSide, bool frontLine);
+  BattleCharacter* FindSamePosition(const BattleCharacter& finder, bool sameSide);
   Line& LineOf(int side, bool frontLine) { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
   const Line& LineOf(int side, bool frontLine) const { return m_lines[side == 1 ? 0 : 1][frontLine ? 0 : 1]; }
 
-  // --- Attack rules
+  // --- Attack rules, from the whole attack down to one hit
+  void AttackArea(BattleCharacter& attacker, BattleCharacter& mainTarget, Skill& skill, bool isFirstHit,
+                  const HitAction& hitAction);
   bool AttackTarget(BattleCharacter& attacker, BattleCharacter& defender, Skill& skill, bool isFirstHit);
-  void AttackDmgReflectTarget(BattleCharacter& reflector, BattleCharacter& defender);
-  void DmgHealTarget(BattleCharacter& healer, const Skill& skill);
+  bool Strike(BattleCharacter& attacker, BattleCharacter& defender, const Skill& skill);
+  bool RollStrike(BattleCharacter& attacker, BattleCharacter& defender, const Skill& skill, float base);
+  int RollDamage(const BattleCharacter& attacker, const BattleCharacter& defender, const Skill& skill, float base,
+                 float defence, bool isShared, bool& isCritical);
+  void PublishHit(BattleLog::EventType type, const BattleCharacter& attacker, const BattleCharacter& defender,
+                  const Skill* skill, int damage, int dealt);
+  void ReflectDamage(BattleCharacter& reflector, BattleCharacter& attacker);
+  void HealByDamage(BattleCharacter& attacker, const Skill& skill);
   void HealTarget(BattleCharacter& healer, BattleCharacter& target, Skill& skill, bool isFirstHit);
   AffectedCharacters GetAffectCharacters(const BattleCharacter& attacker, const BattleCharacter& target,
                                          const Skill& skill) const;

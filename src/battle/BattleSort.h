@@ -79,7 +79,7 @@ class BattleSorter {
   }
 
   void SiftDown(int low, int i, int size) {
-    T moved = At(low + i - 1);
+    T moved = std::move(At(low + i - 1));
     while (i <= size / 2) {
       int child = 2 * i;
       if (child < size && m_compare(At(low + child - 1), At(low + child)) < 0) ++child;

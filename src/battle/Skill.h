@@ -40,6 +40,8 @@ class Skill {
   bool TryPick();
   BattleCharacter* FindSkillMainTarget();
   void IncreaseCooldownFrame() { ++m_cooldownCheckFrame; }
+  // Forgets whom the skill aims at, and its owner a target on its own side.
+  void ResetTargets();
   // One frame of a use; false when it has ended or did not start.
   bool Process();
 
@@ -64,11 +66,12 @@ class Skill {
   };
 
   // --- Skill.cpp
-  bool PassesInvokeCondition(UsableType& refusal);
+  UsableType TestInvokeCondition();
+  bool RollsInvokeRate();
+  bool IsInterrupted() const;
   bool Start();
-  void ReadTimeline();
-  void ScaleTimeline(float speed);
-  void Interrupt();
+  void PlanTimeline(float speed);
+  void PlanHitActions(float speed);
   void Finish();
 
   // --- SkillActions.cpp: what happens in one frame of a use, in this order

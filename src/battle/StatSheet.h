@@ -47,8 +47,6 @@ class StatSheet {
   static constexpr std::size_t kStats = 19;
   static constexpr std::size_t kLayers = 17;
 
-  float Part(std::size_t stat, StatLayer layer) const { return m_values[stat][static_cast<std::size_t>(layer)]; }
-
   std::array<std::array<float, kLayers>, kStats> m_values{};
   std::array<std::uint32_t, kStats> m_present{};  // a bit for each layer
 };

@@ -4,6 +4,7 @@
 
 #include "battle/BattleParticipant.h"
 #include "core/List.h"
+#include "gamedata/Enums.h"
 #include "model/ModelServices.h"
 
 namespace game {
@@ -14,8 +15,8 @@ namespace game::battle {
 
 // What a party gains from members who share a realm or a job.
 BuffAmounts CreateSynergy(const LogicDataManager& data, const BattleParticipants& participants);
-// The same from each member's (realm, job).
-BuffAmounts CreateSynergy(const LogicDataManager& data, const List<std::pair<int, int>>& members);
+// The same from each member's realm and job.
+BuffAmounts CreateSynergy(const LogicDataManager& data, const List<std::pair<RealmType, JobType>>& members);
 // What a player's collection level gives.
 BuffAmounts CreateEncyclopediaBuffValueDict(const LogicDataManager& data, int encyclopediaLevel);
 

@@ -1,25 +1,49 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/Color.h"
 #include "engine/Geometry.h"
+#include "engine/Pictures.h"
+#include "engine/Textures.h"
+
+struct SDL_Renderer;
 
 namespace engine {
 
-class Picture;
+class TextLayout;
+struct DrawItem;
 
 // How a component draws itself, from OnDraw(). Everything is given in the node's own space; its place on the screen,
 // its alpha and the clipping of those above it are added here.
 class Painter {
  public:
-  virtual ~Painter() = default;
+  Painter(SDL_Renderer* renderer, Textures& textures, Vec2 pixels, float pixelsPerUnit);
 
-  // The part is in shares of the picture, (0,0) its lower left corner.
-  virtual void Draw(const Picture& picture, const Rect& where, Color tint, const Rect& part = {{0, 0}, {1, 1}}) = 0;
-  virtual void Fill(const Rect& where, Color color) = 0;
-  // From one colour at the top to another at the bottom.
-  virtual void DrawGradient(const Picture& picture, const Rect& where, Color top, Color bottom) = 0;
+  void Draw(const Artwork& picture, const Rect& where, const Look& look = {});
+  void Fill(const Rect& where, Color color);
+  // With its upper left corner there, and so much larger or smaller than it was laid out.
+  void Draw(const TextLayout& text, Vec2 corner, float scale = 1, std::uint8_t alpha = 255);
+
+  // All that was drawn so far, out of focus: the ground of a popup.
+  Picture TakeBlurred() const;
+  // That part of the whole screen's picture which lies under the node.
+  void DrawScreen(const Artwork& picture, Color tint);
+
+  // From now on, draws for this one.
+  void Begin(const DrawItem& item);
+
+ private:
+  void Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha);
+  float TextureScale(float wanted) const;
+
+  SDL_Renderer* m_renderer;
+  Textures& m_textures;
+  Affine m_worldToPixels;
+  Affine m_toPixels;
+  Rect m_screen;
+  float m_pixelsPerUnit;
+  float m_alpha = 1;
+  Rect m_clip;
+  bool m_clipped = false;
 };
 
 }  // namespace engine

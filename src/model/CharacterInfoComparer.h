@@ -20,6 +20,8 @@ class CharacterInfoComparer {
   }
 
  private:
+  int CompareBySortType(const TempCharacterInfo& a, const TempCharacterInfo& b) const;
+
   CharacterSortType m_sortType;
   bool m_isInstanceDungeon;
 };

@@ -49,4 +49,10 @@ constexpr bool IsMember(E value) {
   return std::binary_search(kSortedValues<E>.begin(), kSortedValues<E>.end(), value);
 }
 
+// What a received number means. An enumeration that accepts a number that it never sends has its own overload.
+template <class E>
+constexpr E Received(E value) {
+  return value;
+}
+
 }  // namespace protocol

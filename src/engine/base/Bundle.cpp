@@ -25,6 +25,7 @@ using Archive = std::unique_ptr<zip_t, CloseZip>;
 
 // The archive reads from the bytes for as long as it lives.
 Archive OpenArchive(std::string_view bytes) {
+  if (bytes.empty()) return nullptr;  // libzip would take nothing for an archive without files
   zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
   if (!source) return nullptr;
   Archive archive(zip_open_from_source(source, ZIP_RDONLY, nullptr));

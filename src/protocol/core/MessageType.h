@@ -295,4 +295,9 @@ namespace protocol {
   MEMBER(kTestSettingResult, 200002)
 PROTOCOL_ENUM(MessageType, MESSAGE_TYPE_MEMBERS)
 
+// Servers may number the result of dismantling equipment 406.
+constexpr MessageType Received(MessageType value) {
+  return static_cast<int>(value) == 406 ? MessageType::kEquipmentDismantleResult : value;
+}
+
 }  // namespace protocol

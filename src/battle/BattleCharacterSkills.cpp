@@ -1,0 +1,137 @@
+#include <algorithm>
+
+#include "battle/BattleCharacter.h"
+#include "battle/BattleManager.h"
+#include "battle/BattleSort.h"
+#include "battle/Buff.h"
+#include "battle/PassiveSkill.h"
+#include "battle/Skill.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/SkillData.h"
+
+namespace game::battle {
+
+using UsableType = Skill::UsableType;
+
+void BattleCharacter::Initialize() {
+  BattleSort(SubSkills, [](const auto& a, const auto& b) { return b->LogicData.Priority - a->LogicData.Priority; });
+}
+
+void BattleCharacter::FindMainTarget() {
+  const bool sameSide = HasBuff(BuffType::Seduction) != nullptr;
+  const TargetType rule = CharacterLogicData->TargetType;
+  if (rule == TargetType::Farthest) {
+    MainTarget = Manager.FindFarthestTarget(*this, sameSide);
+  } else if (rule >= TargetType::Attacker && rule <= TargetType::Healer) {
+    const int job = static_cast<int>(rule) - static_cast<int>(TargetType::Attacker) + 1;
+    MainTarget = Manager.FindJobType(*this, static_cast<JobType>(job), sameSide);
+  } else {
+    MainTarget = Manager.FindNearestTarget(*this, sameSide);
+  }
+}
+
+void BattleCharacter::UpdateLookAt() {
+  const BattleCharacter* target = PickedSkill ? PickedSkill->MainTarget : nullptr;
+  if (target) {
+    if (PickedSkill->FixOwnerDirection) return;
+  } else {
+    if (!MainTarget || HasBuff(BuffType::Seduction)) return;
+    target = MainTarget;
+  }
+  if (target->Position.x != Position.x) FaceRight = target->Position.x > Position.x;
+}
+
+// Chooses, once a frame, what to do: which skill to use, or to walk to its target, or to stand.
+void BattleCharacter::CheckSkill() {
+  for (const auto& passive : PassiveSkills) passive->OnFrame();
+  for (const auto& skill : SubSkills) skill->IncreaseCooldownFrame();
+
+  const bool isRunning = State == CharacterState::UseSkill;
+  // A manual skill that is picked already comes by itself: a further tap is not recorded and so must change nothing.
+  if (isRunning && (UsingManualSkill || !ActivateManualSkillAtThisFrame)) return;
+  if (State == CharacterState::NearDead) return PickOwnerDeadSkill();
+
+  const bool hasManualSkill = !IsManualSkillBlocked() && PickManualSkill();
+  if (isRunning && !hasManualSkill) return;
+
+  const bool hasSubSkill = PickSubSkill(hasManualSkill);
+  if ((hasManualSkill || hasSubSkill) && PickedSkill) {
+    ConfirmPickedSkill();
+  } else {
+    ChangeState(CharacterState::Idle);
+  }
+}
+
+void BattleCharacter::PickOwnerDeadSkill() {
+  const auto isOwnerDead = [](const Skill& skill) {
+    return skill.LogicData.InvokeCondition == InvokeCondition::OwnerDead;
+  };
+  if (PickedSkill && isOwnerDead(*PickedSkill)) return;
+  for (const auto& skill : SubSkills) {
+    if (!isOwnerDead(*skill) || skill->CanUse(false) != UsableType::CanUse || !skill->TryPick()) continue;
+    PickedSkill = skill.get();
+    return;
+  }
+}
+
+bool BattleCharacter::IsManualSkillBlocked() const {
+  if (Manager.IsAutoBattleManager || IsWeaponBreak || IsActiveManualSkillBlocked) return true;
+  if (HasBuff(BuffType::Seduction)) return true;
+  if (UsingManualSkill) return false;
+  const bool isWanted = Manager.UseManualSkillAuto || ActivateManualSkillAtThisFrame || Side == 2;
+  return !ManualSkill || m_currentRage < MaxRage || !isWanted;
+}
+
+bool BattleCharacter::PickManualSkill() {
+  ActivateManualSkillAtThisFrame = false;
+  // Only successful picks of the left side are recorded, so that a failed one must leave no trace: a battle that is run
+  // again from its record makes none of its draws.
+  const bool isRecorded = Side == 1 && !UsingManualSkill;
+  const auto randomBefore = Manager.Random;
+  BattleCharacter* const targetBefore = ManualSkill->MainTarget;
+  if (!ManualSkill->TryPick()) {
+    if (isRecorded) {
+      Manager.Random = randomBefore;
+      ManualSkill->MainTarget = targetBefore;
+    }
+    return false;
+  }
+  if (isRecorded) Manager.AddManualSkillUsedFrame(BattleID);
+  UsingManualSkill = true;
+  PickedSkill = ManualSkill.get();
+  return true;
+}
+
+// Every skill up to the one that is picked is asked, also when the manual skill is picked already: asking rolls dice.
+// The first that could be used decides, even when it finds no target after all.
+bool BattleCharacter::PickSubSkill(bool hasManualSkill) {
+  bool isFound = hasManualSkill;
+  for (const auto& skill : SubSkills) {
+    const UsableType usable = skill->CanUse(false);
+    if (isFound || (usable != UsableType::NotInRange && usable != UsableType::CanUse)) continue;
+    isFound = true;
+    if (skill.get() == PickedSkill) break;
+    if (skill->TryPick()) {
+      PickedSkill = skill.get();
+      break;
+    }
+  }
+  return isFound;
+}
+
+void BattleCharacter::ConfirmPickedSkill() {
+  const bool isManual = PickedSkill->Kind() == SkillKind::Manual;
+  switch (PickedSkill->CanUse(true)) {
+    case UsableType::NoTarget: ChangeState(CharacterState::Idle); break;
+    case UsableType::NotInRange: ChangeState(CharacterState::Move); break;
+    case UsableType::CanUse: ChangeState(CharacterState::UseSkill); break;
+    case UsableType::Cooldown:
+      // Its rage was taken away before it could start. With nobody left to walk to, that would never end.
+      if (isManual && !Manager.HasLivingEnemy(*this)) ChangeState(CharacterState::Idle);
+      break;
+    default: break;
+  }
+  m_attackedBySomeone = false;
+}
+
+}  // namespace game::battle

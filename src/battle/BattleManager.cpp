@@ -1,0 +1,203 @@
+#include "battle/BattleManager.h"
+
+#include <algorithm>
+
+#include "battle/PassiveSkill.h"
+#include "battle/Skill.h"
+#include "gamedata/CharacterData.h"
+
+namespace game::battle {
+namespace {
+
+constexpr int kManualSkillSleepFrame = 60;  // length of a cut-in
+constexpr int kManualSkillBlockFrame = 3;   // frames of fighting between two cut-ins
+constexpr int kEnterFrame = 100;
+
+}  // namespace
+
+BattleManager::BattleManager(const LogicDataManager& data, BattleServices& services, Vector2 bottomLeft,
+                             Vector2 topRight)
+    : m_data(data), m_services(services), m_bottomLeft(bottomLeft), m_topRight(topRight) {}
+
+BattleManager::~BattleManager() = default;
+
+bool BattleManager::Process() {
+  TotalCharacters.insert(TotalCharacters.end(), AddListBeforeProcess.begin(), AddListBeforeProcess.end());
+  AddListBeforeProcess.clear();
+  if (State == BattleManagerState::BeforeBattle) Begin();
+  ++Frame;
+  if (IsPaused()) return true;
+
+  ++ActualBattleFrame;
+  CheckManualSkillActivationByLogData();
+  PublishDelayedLogs();
+  if (!IsAutoBattleManager && ActualBattleFrame >= kNonAutoBattleTimeoutFrame) {
+    State = BattleManagerState::AfterBattle;
+    WinSide = 2;
+    return false;
+  }
+
+  int leftAlive = 0;
+  int rightAlive = 0;
+  for (BattleCharacter* character : TotalCharacters) {
+    if (character->IsRemovedFromBattle) continue;
+    character->Process();
+    // Whoever is killed in this frame still counts: deaths come at its end.
+    if (!character->IsDead()) ++(character->Side == 1 ? leftAlive : rightAlive);
+  }
+  if (State == BattleManagerState::Enter) {
+    if (Frame >= kEnterFrame) StartFighting();
+    return true;
+  }
+  for (BattleCharacter* character : TotalCharacters) ApplyNextState(*character);
+  RemoveLeavingCharacters();
+  return !IsDecided(leftAlive, rightAlive);
+}
+
+void BattleManager::Begin() {
+  for (BattleCharacter* character : TotalCharacters) {
+    for (const auto& passive : character->PassiveSkills) passive->OnBattleBegin();
+  }
+  State = m_useEnterState ? BattleManagerState::Enter : BattleManagerState::Battle;
+}
+
+// Whoever has not arrived yet is put in its place.
+void BattleManager::StartFighting() {
+  for (BattleCharacter* character : TotalCharacters) {
+    character->Position = character->BattleStartPosition;
+    character->ChangeState(CharacterState::Move);
+  }
+  State = BattleManagerState::Battle;
+}
+
+// --- Manual skills and their pauses
+
+bool BattleManager::IsPaused() {
+  if (State != BattleManagerState::Cutscene && State != BattleManagerState::CharacterShow) return false;
+  if (Frame < m_resumeFrame) return true;
+  const int readyFrame = CurrentManualSkillCharacter->CharacterLogicData->SkillReadyFrame;
+  if (State == BattleManagerState::Cutscene && readyFrame != 0) {
+    State = BattleManagerState::CharacterShow;
+    m_resumeFrame = Frame + readyFrame;
+    return true;
+  }
+  State = BattleManagerState::Battle;
+  Publish(BattleLog::EventType::ResumeForCutscene, *CurrentManualSkillCharacter);
+  CurrentManualSkillCharacter = nullptr;
+  return true;
+}
+
+// The pause itself changes nothing, since nobody acts in it. What follows from a cut-in is therefore the same whether
+// the player watches it or not.
+bool BattleManager::TryUseManualSkill(BattleCharacter& character) {
+  if (ActualBattleFrame < m_manualSkillBlockFrom + kManualSkillBlockFrame) return false;
+  const CharacterData& row = *character.CharacterLogicData;
+  if (character.Side != 1 || row.MainSkillCutscene.empty()) return true;
+
+  m_manualSkillBlockFrom = ActualBattleFrame;
+  const int pause = SkipCutscene ? row.SkillReadyFrame : kManualSkillSleepFrame;
+  if (pause == 0) return true;
+  State = SkipCutscene ? BattleManagerState::CharacterShow : BattleManagerState::Cutscene;
+  m_resumeFrame = Frame + pause;
+  CurrentManualSkillCharacter = &character;
+  Publish(BattleLog::EventType::PauseForCutscene, character);
+  return true;
+}
+
+void BattleManager::CheckManualSkillActivationByLogData() {
+  if (ManualSkillLogData.empty()) return;
+  UseManualSkillAuto = false;
+  for (const auto& use : ManualSkillLogData) {
+    if (use->Frame != ActualBattleFrame) continue;
+    for (BattleCharacter* character : TotalCharacters) {
+      if (character->BattleID == use->BattleID) character->ActivateManualSkillAtThisFrame = true;
+    }
+  }
+}
+
+// --- Events
+
+void BattleManager::Publish(BattleLog::EventType type, const BattleCharacter& owner, double value1, double value2,
+                            double value3, double value4, double value5) {
+  BattleLogger->NewEvent({.Type = type,
+                          .OwnerSide = owner.Side,
+                          .OwnerID = owner.BattleID,
+                          .Frame = Frame,
+                          .Value1 = value1,
+                          .Value2 = value2,
+                          .Value3 = value3,
+                          .Value4 = value4,
+                          .Value5 = value5});
+}
+
+void BattleManager::AddDelayedBattleLog(int afterFrame, const BattleLog& event) {
+  if (afterFrame > 0) m_delayedBattleLogs[ActualBattleFrame + afterFrame].push_back(event);
+}
+
+void BattleManager::PublishDelayedLogs() {
+  const auto due = m_delayedBattleLogs.begin();
+  if (due == m_delayedBattleLogs.end() || due->first != ActualBattleFrame) return;
+  for (BattleLog& event : due->second) {
+    event.Frame = Frame;
+    BattleLogger->NewEvent(event);
+  }
+  m_delayedBattleLogs.erase(due);
+}
+
+// --- The end of a frame
+
+void BattleManager::ApplyNextState(BattleCharacter& character) {
+  if (character.NextState == CharacterState::None) return;
+  if (IsAutoBattleManager && character.Side == 1 && !character.IsSummoned()) return;
+  if (character.State != CharacterState::NearDead && character.HasOnDeadSkill()) {
+    character.NextState = CharacterState::NearDead;
+    character.PickedSkill = nullptr;
+  }
+  character.ChangeState(character.NextState);
+  if (character.NextState == CharacterState::Dead && !character.IsSummoned()) TellOfDeath(character);
+  character.NextState = CharacterState::None;
+}
+
+void BattleManager::TellOfDeath(BattleCharacter& dead) {
+  for (const auto& passive : dead.PassiveSkills) passive->OnDead();
+  for (BattleCharacter* other : TotalCharacters) {
+    if (other == &dead) continue;
+    for (const auto& passive : other->PassiveSkills) passive->OnSomeoneDead(dead);
+  }
+}
+
+void BattleManager::RemoveFromBattle(BattleCharacter& character) {
+  if (!ForSimulate) RemovedCharactersQueue.push_back({character.BattleID, character.Position});
+  m_removeListAfterProcess.push_back(&character);
+}
+
+// Participants stay in the lists, marked, since the result needs them.
+void BattleManager::RemoveLeavingCharacters() {
+  for (BattleCharacter* character : m_removeListAfterProcess) {
+    if (character->IsParticipant) {
+      character->IsRemovedFromBattle = true;
+      continue;
+    }
+    std::erase(TotalCharacters, character);
+    for (Line& line : m_lines[character->Side == 1 ? 0 : 1]) std::erase(line, character);
+  }
+  m_removeListAfterProcess.clear();
+}
+
+// A side without survivors has lost as soon as nothing moves any more: a projectile in flight may still decide.
+bool BattleManager::IsDecided(int leftAlive, int rightAlive) {
+  if (IsAutoBattleManager || (leftAlive > 0 && rightAlive > 0)) return false;
+  const bool isQuiet = std::all_of(
+      TotalCharacters.begin(), TotalCharacters.end(),
+      [](const BattleCharacter* character) { return character->State == CharacterState::Idle || character->IsDead(); });
+  if (!isQuiet) return false;
+  for (BattleCharacter* character : TotalCharacters) {
+    if (!character->IsDead()) character->ChangeState(CharacterState::Victory);
+  }
+  State = BattleManagerState::AfterBattle;
+  if (leftAlive > 0) WinSide = 1;
+  if (rightAlive > 0) WinSide = 2;
+  return true;
+}
+
+}  // namespace game::battle

@@ -1,0 +1,20 @@
+#include "battle/BattleParticipant.h"
+
+#include "gamedata/ItemData.h"
+#include "gamedata/LogicDataManager.h"
+#include "gamedata/StageMonsterData.h"
+
+namespace game::battle {
+
+void BattleParticipant::CreateEquipItemInfosForMonster(const LogicDataManager& data, const StageMonsterData& monster) {
+  for (const int itemId : {monster.WeaponID, monster.ArmorID, monster.GlovesID, monster.BootsID, monster.Accessory1ID,
+                           monster.Accessory2ID}) {
+    const auto row = data.ItemDataStorage()->GetItemData(itemId);
+    if (!row) continue;
+    auto equipment = MakeRef(protocol::EquipmentInfo{.DataID = row->Index, .Grade = row->ItemGrade});
+    EquipItemInfos.push_back(
+        MakeRef(protocol::ItemInfo{.ItemID = row->Index, .Count = 1, .Equipment = std::move(equipment)}));
+  }
+}
+
+}  // namespace game::battle

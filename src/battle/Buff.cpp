@@ -1,0 +1,37 @@
+#include "battle/Buff.h"
+
+#include "battle/BattleManager.h"
+#include "gamedata/BuffData.h"
+
+namespace game::battle {
+namespace {
+
+void PublishChange(BattleLog::EventType type, const Buff& buff, int polarity) {
+  buff.Owner.Manager.Publish(type, buff.Owner, buff.UID, buff.LogicData.ID, buff.RemainFrame, buff.Value, polarity);
+}
+
+}  // namespace
+
+Buff::Buff(BattleCharacter& owner, const BuffData& row, int remainFrame, float value)
+    : Owner(owner), LogicData(row), Type(row.Buff), RemainFrame(remainFrame), Value(value) {}
+
+void Buff::OnEnter() {
+  IsActivated = true;
+  PublishChange(BattleLog::EventType::AddBuff, *this, LogicData.BuffType);
+}
+
+bool Buff::Process() {
+  if (++m_frameCount == kTickFrame) {
+    m_frameCount = 0;
+    if (IsActivated) OnTick();
+  }
+  if (RemainFrame > kLongestFrame) return true;
+  return --RemainFrame > 0;
+}
+
+void Buff::OnExit() {
+  IsActivated = false;
+  PublishChange(BattleLog::EventType::RemoveBuff, *this, 0);
+}
+
+}  // namespace game::battle

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "battle/BattleCharacter.h"
+
+namespace game::battle {
+
+// Flies to one target, wherever it goes, and hits or heals it on arrival.
+class ProjectileCharacter : public BattleCharacter {
+ public:
+  // Whoever makes it gives it its place, its facing and its battle id.
+  ProjectileCharacter(const CharacterData& row, Skill& creationSkill, BattleCharacter& parent, BattleCharacter& target,
+                      const HitAction& hitAction);
+
+  void Process() override;
+  bool IsProjectile() const override { return true; }
+
+ private:
+  void Detonate();
+
+  Skill& m_creationSkill;
+  BattleCharacter& m_parent;
+  BattleCharacter& m_target;
+  const HitAction m_hitAction;
+};
+
+}  // namespace game::battle

@@ -1,0 +1,31 @@
+#include "battle/SummonedCharacter.h"
+
+#include "gamedata/CharacterData.h"
+
+namespace game::battle {
+
+SummonedCharacter::SummonedCharacter(const CharacterRows& rows, BattleCharacter& summoner,
+                                     game::CharacterType characterType, int duration)
+    : BattleCharacter(summoner.Manager, rows, summoner.Level, summoner.Grade, characterType, summoner.Side,
+                      summoner.StartIndex),
+      m_parent(summoner),
+      m_remainFrame(duration) {
+  State = CharacterState::Summoned;
+}
+
+void SummonedCharacter::Process() {
+  if (State == CharacterState::Summoned) {
+    if (++m_appearanceFrame > CharacterLogicData->AppearanceFrame) ChangeState(CharacterState::Idle);
+    return;
+  }
+  CountDown();
+  BattleCharacter::Process();  // in full, also in its last frame
+}
+
+void SummonedCharacter::CountDown() {
+  if (m_remainFrame <= 0) return;
+  --m_remainFrame;
+  if (m_remainFrame == 0 || m_parent.IsDead()) NextState = CharacterState::Dead;
+}
+
+}  // namespace game::battle

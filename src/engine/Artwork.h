@@ -1,0 +1,32 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/Geometry.h"
+
+struct _cairo;
+
+namespace engine {
+
+// Something that can be painted at any size: a picture file, an icon, shapes, a text. Textures are made from it on
+// first use, at the size at which they are shown, so that nothing is ever blurred.
+class Artwork {
+ public:
+  Artwork() : m_id(++s_lastId) {}
+  Artwork(const Artwork&) = delete;
+  Artwork& operator=(const Artwork&) = delete;
+  virtual ~Artwork() = default;
+
+  virtual Vec2 NaturalSize() const = 0;
+  // Fills the rectangle from (0, 0), its upper left corner, to size. Here y grows downwards.
+  virtual void Paint(_cairo* target, Vec2 size) const = 0;
+
+  // Never used again for another one, so textures can be kept by it.
+  std::uint64_t Id() const { return m_id; }
+
+ private:
+  inline static std::uint64_t s_lastId = 0;
+  std::uint64_t m_id;
+};
+
+}  // namespace engine

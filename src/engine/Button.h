@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Attributes.h"
+#include "engine/Control.h"
+
+namespace engine {
+
+// Tells of each click. Every element with an attribute click="Handler" is one.
+//
+//   <button sprite="button" size="300 90" click="OnClickBuy 3" hold="OnHoldBuy"><text text="Buy"/></button>
+class Button : public Control {
+ public:
+  void Read(Attributes& in) override;
+  void OnUpdate(float seconds) override;
+  void OnTouch(Touch touch, const TouchEvent& event) override;
+
+  Listener<> OnClick;
+  // The finger rested on it for half a second; no click follows.
+  Listener<> OnHold;
+
+ protected:
+  void OnClicked() override;
+
+ private:
+  float m_heldFor = 0;
+  bool m_wasHeld = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,42 @@
+#include "engine/Control.h"
+
+#include "engine/Attributes.h"
+#include "engine/Image.h"
+
+namespace engine {
+namespace {
+constexpr float kPressedScale = 0.95f;
+}
+
+void Control::Read(Attributes& in) {
+  in("sinks", m_sinks);
+  bool enabled = m_enabled;
+  in("enabled", enabled);
+  SetEnabled(enabled);
+}
+
+bool Control::Covers(Vec2 place) const { return GetNode().LocalRect().Contains(place); }
+
+void Control::SetEnabled(bool enabled) {
+  if (m_enabled == enabled) return;
+  m_enabled = enabled;
+  if (!enabled) SetPressed(false);
+  if (const auto image = GetNode().Get<Image>()) image->SetGrey(!enabled);
+}
+
+void Control::SetPressed(bool pressed) {
+  if (m_pressed == pressed) return;
+  m_pressed = pressed;
+  if (m_sinks) GetNode().SetScale(GetNode().Scale() * (pressed ? kPressedScale : 1 / kPressedScale));
+}
+
+bool Control::Takes(Touch touch) const {
+  return m_enabled && (touch == Touch::kPress || touch == Touch::kRelease || touch == Touch::kClick);
+}
+
+void Control::OnTouch(Touch touch, const TouchEvent&) {
+  if (touch == Touch::kClick) return OnClicked();
+  SetPressed(touch == Touch::kPress);
+}
+
+}  // namespace engine

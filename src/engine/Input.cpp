@@ -1,0 +1,162 @@
+#include "engine/Input.h"
+
+#include <SDL.h>
+
+#include <cmath>
+
+#include "engine/Guard.h"
+#include "engine/Screen.h"
+
+namespace engine {
+
+void Input::Poll() {
+  m_wasPressed = false;
+  m_wasReleased = false;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) Take(event);
+}
+
+void Input::Take(const SDL_Event& event) {
+  Screen& screen = *Screen::Instance();
+  const auto place = [&screen](int x, int y) { return screen.ToWorld({static_cast<float>(x), static_cast<float>(y)}); };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button != SDL_BUTTON_LEFT || m_held) return;
+      m_position = place(event.button.x, event.button.y);
+      return Press();
+    case SDL_MOUSEMOTION: return Move(place(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button != SDL_BUTTON_LEFT || !m_held) return;
+      Move(place(event.button.x, event.button.y));
+      return Release();
+    case SDL_TEXTINPUT: return WithField([&](TextTarget& field) { field.OnText(event.text.text); });
+    case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
+    case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Guard(nullptr, [&] { screen.OnPause(true); });
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Guard(nullptr, [&] { screen.OnPause(false); });
+      return;
+    case SDL_QUIT: return screen.Quit();
+    default: return;
+  }
+}
+
+void Input::TakeKey(int key, int modifiers) {
+  if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
+    if (m_focus) return ClearFocus();
+    Guard(nullptr, [this] { OnBack(); });
+    return;
+  }
+  if (key == SDLK_v && (modifiers & KMOD_CTRL)) {
+    const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+    return WithField([&](TextTarget& field) { field.OnText(pasted.get()); });
+  }
+  constexpr std::pair<int, TextKey> kKeys[] = {
+      {SDLK_BACKSPACE, TextKey::kBackspace}, {SDLK_DELETE, TextKey::kDelete}, {SDLK_LEFT, TextKey::kLeft},
+      {SDLK_RIGHT, TextKey::kRight},         {SDLK_UP, TextKey::kUp},         {SDLK_DOWN, TextKey::kDown},
+      {SDLK_HOME, TextKey::kHome},           {SDLK_END, TextKey::kEnd},       {SDLK_RETURN, TextKey::kEnter},
+      {SDLK_KP_ENTER, TextKey::kEnter}};
+  for (const auto& [code, meaning] : kKeys) {
+    if (code == key) WithField([wanted = meaning](TextTarget& field) { field.OnKey(wanted); });
+  }
+}
+
+// --- The finger
+
+Checked<Node> Input::NodeAt(Vec2 place) const { return Screen::Instance()->List().Hit(place); }
+
+Weak<Component> Input::TakerOf(Touch touch, Node* from) const {
+  for (Node* node = from; node; node = node->Parent().Get()) {
+    for (const auto& component : node->Components()) {
+      const auto* target = dynamic_cast<TouchTarget*>(component.get());
+      if (target && target->Takes(touch)) return component.get();
+    }
+  }
+  return nullptr;
+}
+
+void Input::Tell(const Weak<Component>& taker, Touch touch) {
+  if (!taker) return;
+  const TouchEvent event{m_position, m_start, m_moved, m_pressed, m_under};
+  Guard(&taker->GetNode(), [&] { dynamic_cast<TouchTarget&>(*taker).OnTouch(touch, event); });
+}
+
+void Input::Press() {
+  m_held = true;
+  m_wasPressed = true;
+  m_dragging = false;
+  m_start = m_position;
+  m_moved = {};
+  m_pressed = m_under = NodeAt(m_position).Get();
+  m_pressTaker = TakerOf(Touch::kPress, m_pressed.Get());
+  m_clickTaker = TakerOf(Touch::kClick, m_pressed.Get());
+  m_dragTaker = TakerOf(Touch::kDragBegin, m_pressed.Get());
+  const Weak<Component>& control = m_clickTaker ? m_clickTaker : m_pressTaker;
+  m_selected = control ? &control->GetNode() : nullptr;
+  if (m_focus && m_focus != m_clickTaker) ClearFocus();
+  Tell(m_pressTaker, Touch::kPress);
+}
+
+void Input::Move(Vec2 position) {
+  m_moved = position - m_position;
+  m_position = position;
+  if (!m_held || m_moved == Vec2{}) return;
+  m_under = NodeAt(m_position).Get();
+  if (!m_dragging && (m_position - m_start).Length() < kDragStart) return;
+  if (!m_dragging) BeginDrag();
+  Tell(m_dragTaker, Touch::kDrag);
+}
+
+// The finger is no longer about to click: whatever it pressed lets go.
+void Input::BeginDrag() {
+  m_dragging = true;
+  if (!m_dragTaker) return;
+  m_clickTaker = nullptr;
+  if (m_pressTaker != m_dragTaker) {
+    Tell(m_pressTaker, Touch::kRelease);
+    m_pressTaker = nullptr;
+  }
+  Tell(m_dragTaker, Touch::kDragBegin);
+}
+
+void Input::Release() {
+  m_held = false;
+  m_wasReleased = true;
+  m_under = NodeAt(m_position).Get();
+  Tell(m_pressTaker, Touch::kRelease);
+  if (m_clickTaker && TakerOf(Touch::kClick, m_under.Get()) == m_clickTaker) Tell(m_clickTaker, Touch::kClick);
+  if (!m_dragging || !m_dragTaker) return;
+  Tell(TakerOf(Touch::kDrop, m_under.Get()), Touch::kDrop);
+  Tell(m_dragTaker, Touch::kDragEnd);
+}
+
+// --- The keyboard
+
+template <class F>
+void Input::WithField(F&& f) {
+  if (!m_focus) return;
+  if (!m_focus->IsVisible()) return ClearFocus();
+  Guard(&m_focus->GetNode(), [&] { f(dynamic_cast<TextTarget&>(*m_focus)); });
+}
+
+void Input::SetFocus(Weak<Component> field, const Rect& place) {
+  if (m_focus == field) return;
+  ClearFocus();
+  m_focus = std::move(field);
+  const Vec2 corner = Screen::Instance()->ToPixel({place.Min.X, place.Max.Y});
+  const Vec2 end = Screen::Instance()->ToPixel({place.Max.X, place.Min.Y});
+  const SDL_Rect area{static_cast<int>(corner.X), static_cast<int>(corner.Y), static_cast<int>(end.X - corner.X),
+                      static_cast<int>(end.Y - corner.Y)};
+  SDL_SetTextInputRect(&area);
+  SDL_StartTextInput();
+  WithField([](TextTarget& target) { target.OnFocus(true); });
+}
+
+void Input::ClearFocus() {
+  if (!m_focus) return;
+  SDL_StopTextInput();
+  const Weak<Component> last = std::exchange(m_focus, nullptr);
+  Guard(&last->GetNode(), [&] { dynamic_cast<TextTarget&>(*last).OnFocus(false); });
+}
+
+}  // namespace engine

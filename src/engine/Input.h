@@ -1,0 +1,86 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "engine/Geometry.h"
+#include "engine/Node.h"
+#include "engine/Touch.h"
+#include "engine/Weak.h"
+
+union SDL_Event;
+
+namespace engine {
+
+enum class TextKey { kBackspace, kDelete, kLeft, kRight, kUp, kDown, kHome, kEnd, kEnter };
+
+// What the keyboard writes into.
+class TextTarget {
+ public:
+  virtual ~TextTarget() = default;
+  virtual void OnText(std::string_view letters) = 0;
+  // Letters that are still being put together (Korean, Japanese, Chinese); they become text later, or vanish.
+  virtual void OnCompose(std::string_view letters) = 0;
+  virtual void OnKey(TextKey key) = 0;
+  virtual void OnFocus(bool focused) = 0;
+};
+
+// One finger, or the mouse, and the keyboard.
+class Input : public game::TMonoSingleton<Input> {
+ public:
+  // Takes what happened since the last frame.
+  void Poll();
+
+  // The pointer, in world units.
+  Vec2 Position() const { return m_position; }
+  bool IsHeld() const { return m_held; }
+  bool WasPressed() const { return m_wasPressed; }    // in this frame
+  bool WasReleased() const { return m_wasReleased; }  // in this frame
+  // What a finger here would touch.
+  Checked<Node> NodeAt(Vec2 place) const;
+  // What the finger came down on last.
+  const Weak<Node>& Pressed() const { return m_pressed; }
+  // The control that was pressed last; empty when the last press met none.
+  const Weak<Node>& Selected() const { return m_selected; }
+
+  // Only one field is written into; pressing anything else ends it.
+  void SetFocus(Weak<Component> field, const Rect& place);
+  void ClearFocus();
+  bool HasFocus(const Component& field) const { return m_focus == &field; }
+
+  // The back key of the phone, Escape on a desktop.
+  game::Signal<> OnBack;
+
+  // How far a finger may slip before it drags, in units.
+  static constexpr float kDragStart = 10;
+
+ private:
+  void Take(const SDL_Event& event);
+  void TakeKey(int key, int modifiers);
+  void Press();
+  void Move(Vec2 position);
+  void Release();
+  void BeginDrag();
+  Weak<Component> TakerOf(Touch touch, Node* from) const;
+  void Tell(const Weak<Component>& taker, Touch touch);
+  template <class F>
+  void WithField(F&& f);
+
+  Vec2 m_position;
+  Vec2 m_start;
+  Vec2 m_moved;
+  bool m_held = false;
+  bool m_wasPressed = false;
+  bool m_wasReleased = false;
+  bool m_dragging = false;
+  Weak<Node> m_pressed;
+  Weak<Node> m_under;
+  Weak<Node> m_selected;
+  Weak<Component> m_pressTaker;
+  Weak<Component> m_clickTaker;
+  Weak<Component> m_dragTaker;
+  Weak<Component> m_focus;
+};
+
+}  // namespace engine

@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/TextLayout.h"
+#include "engine/Visual.h"
+
+namespace engine {
+
+// A text.
+//
+//   <text key="ui_main_03" font="28" tint="#FFE9B0" align="center" valign="middle" bold="true" outline="#000"/>
+//
+// It breaks its lines at the node's width. What is still too large for the node is drawn smaller, since the same text
+// is longer in other languages; shrink="false" lets it hang out.
+class Label : public Visual {
+ public:
+  void Read(Attributes& in) override;
+  void OnDraw(Painter& painter) override;
+  std::optional<Vec2> PreferredSize(float width) override;
+
+  const std::string& GetText() const { return m_text; }
+  void SetText(std::string_view text);
+  // From one colour at the top of each line to another at its bottom.
+  void SetGradient(Color top, Color bottom);
+  // Where a caret before this byte of a plain text stands, and the byte nearest to a place. Both in the node's space.
+  Rect CaretAt(std::size_t byte);
+  std::size_t ByteAt(Vec2 place);
+  const TextStyle& Style() const { return m_style; }
+  void SetStyle(const TextStyle& style);
+
+ private:
+  enum class VerticalAlignment { kTop, kMiddle, kBottom };
+
+  // Where the text's upper left corner lies, and how much smaller than asked it is drawn.
+  struct Spot {
+    Vec2 Corner;
+    float Scale = 1;
+  };
+  // As it is drawn, its lines broken for the node's present width.
+  const TextLayout& Layout();
+  Spot Place(const TextLayout& layout) const;
+
+  std::string m_text;
+  TextStyle m_style;
+  VerticalAlignment m_vertical = VerticalAlignment::kMiddle;
+  bool m_shrinks = true;
+  std::unique_ptr<TextLayout> m_layout;
+  float m_layoutWidth = 0;
+  int m_layoutLanguage = 0;
+};
+
+// Where the text of an attribute key="..." comes from. Labels ask once, when they are made.
+void SetTextSource(std::function<std::string(std::string_view key)> source);
+
+}  // namespace engine

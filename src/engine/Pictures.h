@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/Artwork.h"
+
+namespace engine {
+
+using Picture = std::shared_ptr<const Artwork>;
+
+// Pictures by name. A name gives the first of these:
+//  - a file content/pictures/NAME.png (or .jpg): real art replaces all else by being put there;
+//  - what a file content/skin/*.xml draws under that name;
+//  - the glyph of the icon font with that name;
+//  - a plain tile in a colour of its own with its short name, so that nothing ever blocks on art.
+// An empty name, and "white", is a white area.
+Picture FindPicture(std::string_view name);
+
+// Whether there is more than a tile under that name.
+bool HasPicture(std::string_view name);
+
+// The content of a picture file, from a bundle for example. Empty when it cannot be read.
+Picture ReadPicture(std::string_view bytes);
+
+}  // namespace engine

@@ -1,0 +1,144 @@
+#include "engine/Screen.h"
+
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/Clock.h"
+#include "core/Error.h"
+#include "core/Log.h"
+#include "engine/FrameLoop.h"
+#include "engine/Guard.h"
+#include "engine/Input.h"
+#include "engine/Painter.h"
+#include "engine/ScrollView.h"
+
+namespace engine {
+namespace {
+
+constexpr Vec2 kDesign{750, 1334};
+
+// The whole design is always in sight: a wider screen shows more at the sides, a higher one above and below.
+ScreenShape ShapeOf(const ScreenSetup& setup) {
+  const float width = static_cast<float>(setup.Width);
+  const float height = static_cast<float>(setup.Height);
+  const bool isWide = width / height > kDesign.X / kDesign.Y;
+  const Vec2 size = isWide ? Vec2{kDesign.Y * width / height, kDesign.Y} : Vec2{kDesign.X, kDesign.X * height / width};
+  const float unit = size.Y / height;
+  const Vec2 half = size * 0.5f;
+  return {size,
+          {{-half.X, -half.Y + static_cast<float>(setup.SafeBottom) * unit},
+           {half.X, half.Y - static_cast<float>(setup.SafeTop) * unit}}};
+}
+
+}  // namespace
+
+Screen::~Screen() { Close(); }
+
+void Screen::Close() {
+  m_textures.reset();
+  if (m_renderer) SDL_DestroyRenderer(m_renderer);
+  if (m_surface) SDL_FreeSurface(m_surface);
+  if (m_window) SDL_DestroyWindow(m_window);
+  m_renderer = nullptr;
+  m_surface = nullptr;
+  m_window = nullptr;
+}
+
+void Screen::Open(const ScreenSetup& setup) {
+  Close();
+  // A finger gives the same events as a mouse; both at once would count every tap twice.
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+  if (!setup.HasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) throw game::DataError(SDL_GetError());
+  if (!setup.HasWindow || !OpenWindow(setup)) OpenSurface(setup);
+  m_textures = std::make_unique<Textures>(m_renderer);
+  const ScreenShape shape = ShapeOf(setup);
+  m_pixels = {static_cast<float>(setup.Width), static_cast<float>(setup.Height)};
+  m_pixelsPerUnit = m_pixels.Y / shape.Size.Y;
+
+  FrameLoop& frames = Frames();
+  frames.SetScreen(shape);
+  frames.Add(Phase::kInput, [] { Input::Create().Poll(); });
+  frames.Add(Phase::kScroll, ScrollView::TellAll);
+  if (m_window) frames.Add(Phase::kDraw, [this] { Draw(); });
+}
+
+bool Screen::OpenWindow(const ScreenSetup& setup) {
+  m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
+                              setup.Height, 0);
+  if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
+  if (!m_renderer) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
+  return true;
+}
+
+void Screen::OpenSurface(const ScreenSetup& setup) {
+  m_surface = SDL_CreateRGBSurfaceWithFormat(0, setup.Width, setup.Height, 32, SDL_PIXELFORMAT_RGB888);
+  m_renderer = SDL_CreateSoftwareRenderer(m_surface);
+  if (!m_renderer) throw game::DataError(SDL_GetError());
+}
+
+void Screen::Run() {
+  m_lastFrame = game::Clock::Monotonic().Seconds();
+  while (!m_quits) {
+    WaitForNextFrame();
+    const double now = game::Clock::Monotonic().Seconds();
+    Frames().Step(static_cast<float>(now - std::exchange(m_lastFrame, now)));
+  }
+}
+
+void Screen::WaitForNextFrame() {
+  const double rest = m_lastFrame + 1.0 / m_frameRate - game::Clock::Monotonic().Seconds();
+  if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
+}
+
+Vec2 Screen::ToWorld(Vec2 pixel) const {
+  const Vec2 fromMiddle = (pixel - m_pixels * 0.5f) * (1 / m_pixelsPerUnit);
+  return {fromMiddle.X, -fromMiddle.Y};
+}
+
+Vec2 Screen::ToPixel(Vec2 world) const { return Vec2{world.X, -world.Y} * m_pixelsPerUnit + m_pixels * 0.5f; }
+
+DrawList Screen::List() const { return DrawList(Frames().Root(), m_camera); }
+
+void Screen::Draw() {
+  SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255);
+  Painter painter(m_renderer, *m_textures, m_pixels, m_pixelsPerUnit);
+  SDL_RenderClear(m_renderer);
+  const DrawList list = List();
+  for (const DrawItem& item : list.Items()) {
+    if (item.Alpha <= 0) continue;
+    painter.Begin(item);
+    for (const auto& component : item.Of->Components()) {
+      Guard(item.Of, [&] { component->OnDraw(painter); });
+    }
+  }
+  SDL_RenderPresent(m_renderer);
+  m_textures->EndFrame();
+}
+
+void Screen::SavePicture(const std::filesystem::path& file) {
+  Draw();
+  const int width = static_cast<int>(m_pixels.X);
+  const int height = static_cast<int>(m_pixels.Y);
+  SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
+  const bool saved = copy &&
+                     SDL_RenderReadPixels(m_renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
+                     IMG_SavePNG(copy, file.c_str()) == 0;
+  SDL_FreeSurface(copy);
+  if (!saved) throw game::DataError("Cannot write " + file.string() + ": " + SDL_GetError());
+}
+
+Color Screen::ColorAt(Vec2 world) const {
+  const Vec2 pixel = ToPixel(world);
+  const SDL_Rect one{static_cast<int>(pixel.X), static_cast<int>(pixel.Y), 1, 1};
+  std::uint8_t parts[4] = {};
+  SDL_RenderReadPixels(m_renderer, &one, SDL_PIXELFORMAT_RGBA32, parts, 4);
+  return {parts[0], parts[1], parts[2], 255};
+}
+
+}  // namespace engine

@@ -1,0 +1,78 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "engine/DrawList.h"
+#include "engine/Geometry.h"
+#include "engine/Textures.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Window;
+
+namespace engine {
+
+struct ScreenSetup {
+  int Width = 750;  // pixels
+  int Height = 1334;
+  int SafeTop = 0;  // pixels that a notch or a round corner hides
+  int SafeBottom = 0;
+  // Without a window everything works the same, but nothing is drawn unless a picture is asked for.
+  bool HasWindow = false;
+  std::string Title;
+};
+
+// Where the tree of nodes is seen. Opening it ties input, drawing and sound to the frame loop.
+class Screen : public game::TMonoSingleton<Screen> {
+ public:
+  ~Screen() override;
+
+  void Open(const ScreenSetup& setup);
+  // Steps frames until Quit(), as fast as the display shows them but at most this many a second.
+  void Run();
+  void Quit() { m_quits = true; }
+  bool Quits() const { return m_quits; }
+  void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
+
+  // Shifts all that is on no canvas, for a shaken screen.
+  Vec2 Camera() const { return m_camera; }
+  void SetCamera(Vec2 place) { m_camera = place; }
+
+  Vec2 ToWorld(Vec2 pixel) const;
+  Vec2 ToPixel(Vec2 world) const;
+  // All that can be seen and touched right now.
+  DrawList List() const;
+
+  // Draws the tree now, in a window or not.
+  void Draw();
+  // As it is now, drawn for this. Throws DataError when the file cannot be written.
+  void SavePicture(const std::filesystem::path& file);
+  // One pixel as it was drawn last.
+  Color ColorAt(Vec2 world) const;
+
+  // True when the application was sent to the back, false when it returned; not for a loss of focus.
+  game::Signal<bool> OnPause;
+
+ private:
+  void Close();
+  bool OpenWindow(const ScreenSetup& setup);
+  void OpenSurface(const ScreenSetup& setup);
+  void WaitForNextFrame();
+
+  SDL_Window* m_window = nullptr;
+  SDL_Surface* m_surface = nullptr;
+  SDL_Renderer* m_renderer = nullptr;
+  std::unique_ptr<Textures> m_textures;
+  Vec2 m_pixels;
+  float m_pixelsPerUnit = 1;
+  Vec2 m_camera;
+  bool m_quits = false;
+  int m_frameRate = 60;
+  double m_lastFrame = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Artwork.h"
+#include "engine/Color.h"
+
+namespace engine {
+
+// One drawn figure: part of a picture of the skin, or a character's arm.
+struct Shape {
+  enum class Kind { kBox, kOval, kPolygon, kIcon };
+
+  Kind Figure = Kind::kBox;
+  Color Fill;
+  std::optional<Color> FillEnd;  // at the bottom, when the colour changes on the way down
+  Color Stroke;
+  float StrokeWidth = 0;
+  float Radius = 0;
+  float Inset = 0;           // room left free at each edge
+  std::vector<Vec2> Points;  // of a polygon: (0, 0) is the lower left corner, (1, 1) the upper right one
+  std::string Icon;
+
+  // "box" (also "round", with soft corners), "oval", "polygon" or "icon".
+  bool SetKind(std::string_view kind);
+  // One attribute of a file; false when the value makes no sense. fill="#fff" or "#fff #ccc" from top to bottom,
+  // stroke="#000 2", radius, inset, points="0 0 1 0 0.5 1", icon="sword".
+  bool Set(std::string_view attribute, std::string_view value);
+  static constexpr std::string_view kAttributes[] = {"fill", "stroke", "radius", "inset", "points", "icon"};
+
+  void Paint(_cairo* target, Vec2 size) const;
+  bool operator==(const Shape&) const = default;
+};
+
+// Shapes on top of each other.
+class ShapePicture : public Artwork {
+ public:
+  ShapePicture(std::vector<Shape> shapes, Vec2 size) : m_shapes(std::move(shapes)), m_size(size) {}
+  Vec2 NaturalSize() const override { return m_size; }
+  void Paint(_cairo* target, Vec2 size) const override;
+
+ private:
+  std::vector<Shape> m_shapes;
+  Vec2 m_size;
+};
+
+}  // namespace engine

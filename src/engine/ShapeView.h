@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/Pictures.h"
+#include "engine/Shape.h"
+#include "engine/Visual.h"
+
+namespace engine {
+
+// One shape: what characters and effects are made of.
+//
+//   <shape kind="oval" size="44 44" fill="#F2CFA8" stroke="#000 2"/>
+//
+// Where the file says fill="tint", the character's own colour comes in (see TintShapes()).
+class ShapeView : public Visual {
+ public:
+  void Read(Attributes& in) override;
+  void OnDraw(Painter& painter) override;
+
+  bool TakesTint() const { return m_takesTint; }
+
+ private:
+  Picture m_picture;
+  bool m_takesTint = false;
+};
+
+// Gives all shapes of this branch that ask for it this colour.
+void TintShapes(Node& branch, Color tint);
+
+}  // namespace engine

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <compare>
+#include <cstddef>
+#include <cstdint>
+#include <unordered_map>
+
+#include "engine/Artwork.h"
+#include "engine/Color.h"
+
+struct SDL_Renderer;
+struct SDL_Texture;
+
+namespace engine {
+
+// How a picture is shown. Each way has a texture of its own, since tinting at every drawing is what costs.
+struct Look {
+  Color Tint;                             // its alpha is applied at drawing and needs no texture of its own
+  bool Grey = false;                      // without its colours: locked, used up, not owned
+  float Corner = 0;                       // cut to a box with corners of this radius
+  static constexpr float kRound = 10000;  // as Corner: cut to an oval
+
+  bool operator==(const Look&) const = default;
+};
+
+struct Texture {
+  SDL_Texture* Data = nullptr;
+  int Width = 0;
+  int Height = 0;
+  bool IsOpaque = false;
+};
+
+// What was painted, kept for the next frames until there is too much of it.
+class Textures {
+ public:
+  explicit Textures(SDL_Renderer* renderer) : m_renderer(renderer) {}
+  Textures(const Textures&) = delete;
+  Textures& operator=(const Textures&) = delete;
+  ~Textures();
+
+  // Of this size in units, sharp at that many pixels a unit.
+  Texture Get(const Artwork& artwork, Vec2 size, float scale, const Look& look);
+  // Call once a frame: drops what was not shown for longest while the rest is too large.
+  void EndFrame();
+  std::size_t Bytes() const { return m_bytes; }
+
+ private:
+  struct Key {
+    std::uint64_t Artwork = 0;
+    int Width = 0;
+    int Height = 0;
+    float Scale = 0;
+    float Corner = 0;
+    std::uint32_t Tint = 0;
+    bool operator==(const Key&) const = default;
+  };
+  struct KeyHash {
+    std::size_t operator()(const Key& key) const;
+  };
+  struct Entry {
+    Texture Made;
+    std::int64_t LastShown = 0;
+  };
+  static constexpr std::size_t kMostBytes = 192u << 20;
+
+  Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) const;
+
+  SDL_Renderer* m_renderer;
+  std::unordered_map<Key, Entry, KeyHash> m_entries;
+  std::size_t m_bytes = 0;
+  std::int64_t m_frame = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,259 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "core/DateTime.h"
+#include "core/List.h"
+#include "core/OrderedMap.h"
+#include "core/Ref.h"
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "gamedata/Enums.h"
+#include "model/Item.h"
+#include "model/ModelServices.h"
+#include "model/TempCharacterInfo.h"
+#include "protocol/Battle.h"
+#include "protocol/Core.h"
+#include "protocol/Growth.h"
+
+namespace game {
+
+struct GameConstantsData;
+
+// The state in a bounty's list of stages.
+enum class BountyStageState { kCleared = 0, kTryAble = 1, kLock = 2 };
+
+// The tabs of the main screen whose badges follow the player's goods.
+enum class BottomToggleType { kCharacter = 0, kContents = 1, kCampaign = 2, kVoziv = 3, kShop = 4 };
+
+// The client's copy of the player. The server is the authority: a login fills it, every successful answer changes it,
+// and every screen reads it. It holds the records that the answers carried, not copies of them.
+//
+// Lists that are fetched on demand are optional: empty is an answer, absent means that nobody has asked yet.
+class ClientDataManager : public TMonoSingleton<ClientDataManager> {
+ public:
+  static constexpr float kFastSpeedTimescale = 1.5F;
+  static constexpr float kNormalTimescale = 1.0F;
+
+  // --- The account
+  bool IsLoggedIn = false;  // from the first applied login on
+  Ref<protocol::PlatformInfo> PlatformInfo = MakeRef<protocol::PlatformInfo>();
+  Ref<protocol::PlatformInfo> PrePlatformInfo;  // before the last platform sign-in
+  std::string LastSessionKey;                   // presented by a re-login
+  DateTime JoinDate;
+  std::string UserUID;
+  std::string Nickname;
+  int NicknameChangeCount = 0;
+  std::string CSID;          // the code by which others and the support find the player
+  std::string ProfileImage;  // a portrait's id
+  bool ProfilePrivate = false;
+  DateTime ProfileChangeAvailableTime;
+  int Level = 0;  // of the account
+  int VipLevel = 0;
+  int ServerIndex = 0;
+  List<Ref<protocol::OptionInfo>> OptionInfos;
+
+  // --- Goods and characters
+  List<Ref<Item>> Items;                    // currencies too, in order of arrival
+  OrderedMap<int, Ref<Item>> PrimaryItems;  // those of Items with ids 1 to 5
+  List<Ref<TempCharacterInfo>> TempCharacterInfos;
+  int CharacterInven = 0;  // how many characters the player may own
+  // By uid, the level that the server has confirmed last.
+  OrderedMap<std::string, int> LastCheckedCharacterLevelDict;
+  float TotalPower = 0;
+  List<Ref<protocol::DeckInfo>> DeckList;
+  List<Ref<protocol::TrainingSlotInfo>> TrainingSlotList;
+
+  // --- Battles and progress
+  int CurrentChapter = 0;
+  int CurrentStageNum = 0;  // the next one to play, from 1
+  int LastClearedStage = 0;
+  Ref<protocol::PlayLogInfo> PlayLog;  // of the battle in progress
+  DateTime LastAutoBattleRewardClaimTime;
+  Ref<protocol::CountInfo> AutoBattleQuickCountInfo;
+  // What the account's new levels gave, until its screen has shown it.
+  List<Ref<protocol::RewardResultInfo>> LevelUpRewards;
+
+  // --- Contents
+  Ref<protocol::DispatchInfo> DispatchInfo;
+  List<std::string> DispatchCharacters;  // uids of those who are out
+  Ref<protocol::BountyInfo> BountyInfo;
+  List<Ref<protocol::SubCampaignChapterInfo>> SubCampaignChapterInfoList;
+  Ref<protocol::InfiniteDungeonInfo> InfiniteDungeonInfo;
+  List<Ref<protocol::InstanceDungeonInfo>> InstanceDungeonList;
+  List<Ref<protocol::FacilityInfo>> FacilityList;
+  Ref<protocol::EncyclopediaInfo> EncyclopediaInfo;
+  int ExpEncyclopedia = 0;  // gained by the last claim, for the screen that shows it
+  bool IsEncyclopediaLevelUp = false;
+  BuffAmounts EncyclopediaBuffValueDict;
+  List<Ref<protocol::SyncCenterSlotInfo>> LevelSyncList;
+  int SyncCenterCardUnlcokCount = 0;
+  int SyncCenterCashUnlockCount = 0;
+  Ref<protocol::SyncCenterResonatingLevelInfo> ResonatingLevelInfo;
+
+  // --- Missions, passes, shops
+  List<Ref<protocol::MissionGroupInfo>> MissionGroupInfoList;
+  List<Ref<protocol::AttendanceInfo>> AttendanceList;
+  List<Ref<protocol::PassInfo>> PassList;
+  List<Ref<protocol::EventInfo>> EventList;
+  List<std::int32_t> ReceivedMileageReward;
+  std::optional<List<Ref<protocol::CharacterShopInfo>>> CharacterShopList;
+  List<Ref<protocol::CharacterShopMileageInfo>> CharacterShopMileageList;
+  std::optional<List<Ref<protocol::ShopInfo>>> ShopList;
+  List<Ref<protocol::PostInfo>> PostInfos;
+  List<Ref<protocol::ADCountInfo>> ADCountInfos;
+
+  // --- Other players
+  List<Ref<protocol::PlayerInfo>> FriendPlayerInfos;
+  List<Ref<protocol::FriendRelationshipInfo>> FriendRelationshipInfos;
+  List<Ref<protocol::PlayerInfo>> FriendRecommendList;
+  List<Ref<protocol::PlayerInfo>> FriendRequestList;
+  List<Ref<protocol::PlayerInfo>> PlayerInfoAddRequests;
+  Ref<protocol::LifeSendInfo> LifeSendInfo;
+  Ref<protocol::CountInfo> FriendRequestCountInfo;
+  Ref<protocol::CountInfo> LifeReceiveCountInfo;
+  List<Ref<protocol::RankingFirstAchieveInfo>> RankingFirstAchieveRewardRecevedList;
+  List<Ref<protocol::RankingFirstAchieveInfo>> RankingFirstAchieveInfoList;
+  List<Ref<protocol::PlayerInfo>> RankingFirstPlayerList;
+  OrderedMap<protocol::RankingType, List<Ref<protocol::RankingFirstAchieveInfo>>> RankingFirstAchieveInfoDict;
+  OrderedMap<protocol::RankingType, List<Ref<protocol::RankingInfo>>> RankingInfoDict;
+  OrderedMap<protocol::RankingType, List<Ref<protocol::PlayerInfo>>> RankingPlayerDict;
+  Ref<protocol::GuildUserInfo> GuildUserInfo;
+  Ref<protocol::CountInfo> GuildJoinRequestCountInfo;
+  std::string GuildName;
+  int GuildEmblemIndex = 0;
+
+  // --- For whoever shows it
+  Signal<bool> CurrencyChanged;  // with the effect of a gain, or without
+  Signal<BottomToggleType> GoodsChanged;
+  Signal<> MissionsChanged;
+  Signal<> ClientDataReset;  // before the way back to the login scene
+
+  // --- Account (ClientDataManager.cpp)
+  void ResetClientData();
+  const GameConstantsData& GameConstants() const;
+  int GetOptionSetting(protocol::OptionType optionType) const;
+  void SetOptionSetting(protocol::OptionType optionType, int value);
+  static void SaveAutoBattle(bool isOnAuto);
+  static void SaveDoubleSpeed(bool isOnDouble);
+  static bool IsOnAutoBattle();
+  static bool IsOnDoubleSpeed();
+  const Ref<protocol::PlayerInfo>& MyPlayerInfo();
+  void SetMyPlayerInfo(Ref<protocol::PlayerInfo> info) { m_playerInfo = std::move(info); }
+  void UpdateMyPlayerInfo();
+  // Starts a counter over when a daily reset has passed since its last check.
+  void RefreshDailyResetCountInfo(protocol::CountInfo& countInfo) const;
+  bool IsDailyResetDue(DateTime lastCheck) const;
+
+  // --- Rewards and items (PlayerItems.cpp)
+  std::int64_t CharacterEXP() const { return PrimaryCount(ItemID::CharacterEXP); }
+  std::int64_t AccountEXP() const { return PrimaryCount(ItemID::AccountEXP); }
+  std::int64_t EquipmentEXP() const { return PrimaryCount(ItemID::EquipmentEXP); }
+  std::int64_t Gold() const { return PrimaryCount(ItemID::Gold); }
+  std::int64_t Cash() const { return PrimaryCount(ItemID::Cash); }
+  std::int64_t PrimaryCount(ItemID itemID) const;
+  void SetPrimaryCount(ItemID itemID, std::int64_t count);  // makes the item on first use; tells nobody
+
+  bool GiveReward(const Ref<protocol::RewardResultInfo>& rewardResult, bool isUpdate, bool isShowEffect);
+  void GiveItemInfos(const Ref<protocol::ItemInfo>& itemInfo);
+  void InitializeItems(const List<Ref<protocol::ItemInfo>>& itemInfos);
+  Ref<Item> GetItem(int itemID) const;
+  Ref<Item> GetItem(std::string_view uid) const;
+  std::int64_t GetItemCount(int itemID) const;
+  void RemoveItem(std::string_view uid);
+  void DecreaseItem(ItemID itemID, int decreaseValue, bool updateCurrency);
+  List<Ref<Item>> GetEquipItem(std::string_view characterUID) const;
+  List<Ref<protocol::ItemInfo>> GetEquipItemInfos(std::string_view characterUID) const;
+  // How one entry of a reward is drawn; empty when it is of the other kind.
+  static Ref<protocol::ItemInfo> GetRewardToItemInfo(const protocol::RewardInfo& rewardInfo);
+  static Ref<TempCharacterInfo> GetRewardToCharacterInfo(const protocol::RewardInfo& rewardInfo);
+
+  // --- Characters, decks, stage progress (PlayerCharacters.cpp)
+  Ref<TempCharacterInfo> GetCharacterInfo(std::string_view uid) const;
+  void StrengthenCharacter(std::string_view uid, int strengthenCount);
+  void StrengthenEquipment(std::string_view uid);
+  void RemoveCharacter(std::string_view uid);
+  bool IsTrainingCharacter(int currentSlot, std::string_view uid, bool isTrainer) const;
+  void UpdateCharacterCombatPowerByJob(JobType jobType);
+  float UpdateTotalPower();
+  Ref<protocol::DeckInfo> GetDeckInfo(protocol::DeckType deckType) const;
+  // Stores the deck in place of the one of its type; a type that the server never sent is not added.
+  void SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, bool calculateCombatPower);
+  // Places a saved deck's characters into the party being formed; partyList holds those already placed.
+  void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset);
+  void InitAllTempCharacterEquip();
+  void UpdateInstanceEquipState(protocol::DeckType deckType);
+  void UpdateCurrentStageInofs();
+  int GetCurrentStageID() const;
+  int GetAutoBattleRewardLimitTime() const;  // seconds
+
+  // --- Dispatch, bounty, side stories, towers (PlayerContents.cpp)
+  void InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo);
+  void AddDispatchCharacter(const List<std::string>& uids);
+  void CompleteDispatch(const List<std::string>& missionUids);
+  void RefreshBountyInfoCount();
+  BountyStageState GetBountyStageState(int id, int stageIndex) const;
+  void ClearBountyStage(int id, int stageID);
+  int GetSubCampaignStarValue(int id) const;
+  Ref<protocol::SubCampaignChapterInfo> GetSubCampaignChapterInfo(int id) const;
+  void SetSubCampaignClaimStarCollect(int subCampaignChapterID, int rewardTier);
+  int GetSubCampaignChapterStageStarValue(int id, int stageID) const;
+  void ClearSendSubCampaignChapter(int subCampaignChapterID, int stageID);
+  void RefreshInfiniteDungeonTicket();
+  int GetInfiniteDungeonLastClearStage(StageType stageType) const;
+  void ClearInfinityDungeonStage(StageType stageType, int stageID);
+
+  // --- Missions, collection, facilities (PlayerMissions.cpp)
+  void UpdateMissionList(const List<Ref<protocol::MissionInfo>>& missionList);
+  void ClearBattleResultMission() { m_battleResultMissions.clear(); }
+  Ref<protocol::MissionInfo> GetBattleResultMission() const;
+  void ClearMissionList(protocol::MissionType missionType, const List<int>& missionIDs);
+  Ref<protocol::MissionGroupInfo> GetMissionGroupInfo(protocol::MissionType missionType) const;
+  void UpdateMissionPoint(const Ref<protocol::MissionPointInfo>& missionPoint);
+  void UpdateMissionProgressReward(protocol::MissionType type, const List<int>& tiers);
+  List<Ref<protocol::MissionInfo>> GetGuideMissionInfos() const;
+  void AddEncyclopediaInfo(int characterID);
+  Ref<protocol::EncyclopediaCharacterInfo> GetEncyclopediaInfo(int characterID) const;
+  void UpdateEncyclopediaCharacterInfo(int characterID);  // 0: every character
+  void UpdateEncyclopediaBuffValueDict();
+  BuffAmounts GetFacilityBuffDict(JobType jobType) const { return GetFacilityBuffDict(FacilityList, jobType); }
+  static BuffAmounts GetFacilityBuffDict(const List<Ref<protocol::FacilityInfo>>& facilityList, JobType jobType);
+
+  // --- Friends, rankings, shops, adverts (PlayerSocial.cpp)
+  void RefreshFriendsInfos();
+  void InviteFriend(const Ref<protocol::PlayerInfo>& player);
+  void AddFriend(const List<Ref<protocol::PlayerInfo>>& players);
+  void RemoveFriend(const Ref<protocol::PlayerInfo>& player);
+  void RemoveFriendRequest(const List<Ref<protocol::PlayerInfo>>& players);
+  void RemovePost(const Ref<protocol::PostInfo>& post);
+  Ref<protocol::PlayerInfo> GetRankingPlayerInfo(protocol::RankingType rankingType, std::string_view uid) const;
+  Ref<protocol::RankingInfo> GetRankingInfo(protocol::RankingType rankingType, std::string_view uid) const;
+  void UpdateRankingFirstAchieveList();
+  List<Ref<protocol::RankingFirstAchieveInfo>> GetRankingFirstAchieveInfo(protocol::RankingType rankingType) const;
+  void AddRankingFirstAchieveReward(protocol::RankingType rankingType, int index);  // 0: all
+  // Drops the shops that are not open and puts the pick-up shop first.
+  void TidyCharacterShopList();
+  void AddCharacterShopMileage(int characterShopID, bool isTen);
+  void UpdateEventList(int eventID);
+  void UpdateResonationgLevel(int count);
+  Ref<protocol::ADCountInfo> GetADCountInfo(protocol::ADType adType);
+  bool IsAdViewable(protocol::ADType adType);
+  void IncreaseADCountInfo(protocol::ADType adType);
+
+ protected:
+  void Initialize() override;  // answers the model's questions about the player from here on
+
+ private:
+  void AddEncyclopediaExperience(int exp);
+
+  List<Ref<protocol::MissionInfo>> m_battleResultMissions;  // of the latest answer
+  Ref<protocol::PlayerInfo> m_playerInfo;
+};
+
+// The player's state, for all code above it.
+inline ClientDataManager& Player() { return *ClientDataManager::Instance(); }
+
+}  // namespace game

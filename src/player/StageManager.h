@@ -1,0 +1,51 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "core/Row.h"
+#include "core/Signal.h"
+#include "core/Singleton.h"
+#include "gamedata/Enums.h"
+#include "protocol/battle/PlayLog.h"
+
+namespace game {
+
+struct StageInfoData;
+
+// The battle that is being prepared, fought or reported: its stage, what it belongs to and, on stages fought by several
+// parties one after another, who has won already. The picture behind it is the screens' own.
+class StageManager : public TMonoSingleton<StageManager> {
+ public:
+  static constexpr int kFirstStageID = 10101;
+  static constexpr int kPartySize = 5;
+
+  game::StageType StageType = game::StageType::kNone;
+  int StageID = 0;  // an arena's type or a dungeon's stage number, for those without a stage row
+  Row<game::StageInfoData> StageInfoData;
+  int SubTypeID = 0;                       // the bounty or the hunt
+  int PreSubCampaignChapterStageStar = 0;  // before the battle just won
+  bool isPartyStage = false;
+  List<int> ClearedPartyStageList;  // parties in the order of their wins
+  int CurrentPartyStageIndex = 0;
+  int PreClearPartyStageIndex = 0;
+  bool IsAllClearPartyStage = false;
+  List<Ref<protocol::PlayLogInfo>> PartyStagePlayLogList;
+
+  // The screens show the stage's background when setBG says so.
+  void SetCurrentStage(game::StageType stageType, int stageID, int subTypeID, bool setBG);
+  void SetCurrentStageType(game::StageType stageType);
+  void SetCurrentPartyIndex(int stageIndex) { CurrentPartyStageIndex = stageIndex; }
+  // True when every party has won.
+  bool SetClearPartyStage(const Ref<protocol::PlayLogInfo>& playLogInfo);
+  void SetPartyStagePlayLog(const Ref<protocol::PlayLogInfo>& playLogInfo);
+  bool GetClearPartyBattle(int stageIndex) const { return ClearedPartyStageList.Contains(stageIndex); }
+  bool IsCurrentBattleEquipIndex(int equipIndex) const {
+    return equipIndex / kPartySize == CurrentPartyStageIndex && equipIndex >= 0;
+  }
+
+  Signal<> BackgroundWanted;
+};
+
+inline StageManager& Stage() { return *StageManager::Instance(); }
+
+}  // namespace game

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+
+namespace game {
+
+// The moments at which a tutorial or a dialogue may begin; design data stores the numbers.
+enum class StartType : int {
+  kMainSceneStart = 100,
+  kPartyScreen = 200,
+  kBattleStart = 201,
+  kBattleWon = 202,
+  kResultClosed = 203,
+  kManualSkillReady = 299,
+};
+
+// What everybody tells the story and asks it, whether it exists or not. Until tutorials and dialogues are installed,
+// every answer is no and every dialogue is over at once.
+struct Story {
+  std::function<bool(StartType, int index)> StartTutorial;
+  std::function<bool()> IsTutorialShowing;
+  std::function<void()> TutorialStepDone;
+  // False when there is no dialogue for this moment; then `then` is left to PlayDialogue().
+  std::function<bool(StartType, int index, std::function<void()> then)> PlayDialogue;
+};
+void TellStory(Story story);
+
+bool StartTutorial(StartType type, int index);
+bool IsTutorialShowing();
+void TutorialStepDone();
+// `then` runs when the dialogue has ended, at once when there is none.
+void PlayDialogue(StartType type, int index, std::function<void()> then);
+
+}  // namespace game

@@ -1,0 +1,81 @@
+#include "core/PList.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace game {
+namespace {
+
+PList Read(const std::string& inner) {
+  return PList::Parse("<plist version=\"1.0\"><dict>" + inner + "</dict></plist>");
+}
+
+TEST(PList, ReadsValuesAsTheyAreWritten) {
+  const PList list = Read(R"(
+    <key>emptyInt</key><integer></integer> <key>blankInt</key><integer> </integer> <key>loud</key><INTEGER>7</INTEGER>
+    <key>grouped</key><real>1,000.5</real> <key>negative</key><real>(2)</real> <key>half</key><real>2.5</real>
+    <key>blank</key><string>   </string>   <key>spaced</key><string> a </string> <key>digits</key><string>12</string>
+    <key>on</key><true/> <!-- a comment --> <key>broken</key><string>a<!-- in two -->b &amp; c</string>)");
+  EXPECT_EQ(list.GetInt("emptyInt"), 0);
+  EXPECT_EQ(list.GetInt("blankInt"), 0);
+  EXPECT_EQ(list.GetInt("loud"), 7);
+  EXPECT_EQ(list.GetText("loud"), "7");
+  EXPECT_EQ(list.GetFloat("grouped"), 1000.5f);
+  EXPECT_EQ(list.GetFloat("negative"), -2.0f);
+  EXPECT_EQ(list.GetInt("half"), 2);
+  EXPECT_EQ(list.GetText("half"), "2.5");
+  EXPECT_EQ(list.GetText("blank"), "");
+  EXPECT_EQ(list.GetText("spaced"), " a ");
+  EXPECT_EQ(list.GetInt("digits"), 12);
+  EXPECT_EQ(list.GetInt("on"), 1);
+  EXPECT_EQ(list.GetText("on"), "True");
+  EXPECT_EQ(list.GetText("broken"), "ab & c");
+  EXPECT_EQ(list.GetInt("absent"), 0);
+  EXPECT_EQ(list.GetText("absent"), "");
+  EXPECT_TRUE(list.GetList("absent").empty());
+}
+
+TEST(PList, KeepsTheOrderOfTheFileAtEveryDepth) {
+  const PList list = Read(R"(
+    <key>B</key><dict><key>inner</key><array><integer>1</integer><string>x</string><array/></array></dict>
+    <key>A</key><integer>1</integer> <key>B2</key><integer>2</integer> <key>A</key><integer>3</integer>)");
+  std::string keys;
+  for (const auto& [key, value] : list) keys += key + " ";
+  EXPECT_EQ(keys, "B A B2 ");
+  EXPECT_EQ(list.GetInt("A"), 3);
+  const List<PListValue>& values = list.GetDict("B").GetList("inner");
+  ASSERT_EQ(values.size(), 3u);
+  EXPECT_EQ(values[1].AsText(), "x");
+  EXPECT_TRUE(values[2].AsList().empty());
+}
+
+TEST(PList, RefusesWhatIsNoPropertyList) {
+  for (const std::string text :
+       {"", "<dict/>", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
+        "<plist><dict><key>a</key><integer>x</integer></dict></plist>",
+        "<plist><dict><key>a</key><integer>99999999999</integer></dict></plist>", "<plist><dict><key>a</key>"}) {
+    EXPECT_THROW(PList::Parse(text), DataError) << text;
+  }
+  try {
+    Read("<key>a</key><date>2020</date>");
+    ADD_FAILURE();
+  } catch (const DataError& error) {
+    EXPECT_STREQ(error.what(), "Unsupported : date2020");
+  }
+}
+
+TEST(PList, RefusesToReadOneKindAsAnother) {
+  const PList list = Read(R"(<key>word</key><string>word</string><key>empty</key><string/><key>list</key><array/>
+                             <key>dict</key><dict/><key>huge</key><real>1e20</real>)");
+  const std::vector<std::function<void()>> reads = {[&] { list.GetInt("word"); },   [&] { list.GetInt("empty"); },
+                                                    [&] { list.GetFloat("list"); }, [&] { list.GetText("dict"); },
+                                                    [&] { list.GetList("word"); },  [&] { list.GetDict("list"); },
+                                                    [&] { list.GetInt("huge"); },   [&] { list.GetDict("absent"); }};
+  for (std::size_t i = 0; i < reads.size(); ++i) EXPECT_THROW(reads[i](), DataError) << i;
+}
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,83 @@
+#include "engine/base/Device.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+#include "core/Log.h"
+#include "engine/base/Files.h"
+#include "engine/base/Guard.h"
+#include "engine/base/LogFile.h"
+#include "engine/base/Post.h"
+#include "support/TempFolder.h"
+
+namespace {
+
+TEST(Device, ReadsLanguageAndCountryFromTheLocale) {
+  struct Case {
+    std::string Locale, Language, Country;
+  };
+  for (const Case& c : std::vector<Case>{{"ko_KR.UTF-8", "ko", "KR"},
+                                         {"zh_CN.UTF-8", "zh-Hans", "CN"},
+                                         {"zh_TW", "zh-Hant", "TW"},
+                                         {"vi", "vi", ""},
+                                         {"C.UTF-8", "en", ""}}) {
+    setenv("LC_ALL", c.Locale.c_str(), 1);
+    EXPECT_EQ(engine::Device::Language(), c.Language) << c.Locale;
+    EXPECT_EQ(engine::Device::Country(), c.Country) << c.Locale;
+  }
+  unsetenv("LC_ALL");
+  EXPECT_GT(engine::Device::SystemMemoryMB(), 100);
+}
+
+TEST(Device, OpensOnlyWebAndMailAddresses) {
+  std::vector<std::string> opened;
+  const auto before = engine::SetUrlOpener([&](const std::string& url) { opened.push_back(url); });
+  const auto sink = game::SetLogSink([](auto, auto) {});
+  for (const std::string url :
+       {"https://example.invalid/a?b=$(id)", "HTTP://example.invalid", "mailto:help@example.invalid",
+        "file:///etc/passwd", "javascript:alert(1)", "--help", "/bin/sh", "https:", ""}) {
+    engine::OpenUrl(url);
+  }
+  game::SetLogSink(sink);
+  engine::SetUrlOpener(before);
+  EXPECT_EQ(opened, (std::vector<std::string>{"https://example.invalid/a?b=$(id)", "HTTP://example.invalid",
+                                              "mailto:help@example.invalid"}));
+}
+
+TEST(Post, RunsAtItsPlaceAndSurvivesErrors) {
+  std::string order;
+  const int caught = engine::CaughtErrors();
+  const auto sink = game::SetLogSink([&](auto, auto line) { order += "[" + std::string(line) + "]"; });
+  engine::Post([&] {
+    order += "a";
+    engine::Post([&] { order += "c"; });
+  });
+  engine::Post([] { throw std::runtime_error("broken"); });
+  engine::Post([&] { order += "b"; });
+  EXPECT_EQ(order, "");
+  engine::RunPosted();
+  EXPECT_EQ(order, "a[posted work: broken]b");
+  engine::RunPosted();
+  EXPECT_EQ(order, "a[posted work: broken]bc");
+  EXPECT_EQ(engine::CaughtErrors(), caught + 1);
+  game::SetLogSink(sink);
+}
+
+TEST(Log, GoesToTheFileAsWritten) {
+  const TempFolder folder;
+  const auto file = folder.Path() / "log/game.log";
+  const auto before = game::SetLogSink(nullptr);
+  engine::StartLog(file);
+  game::LogInfo("loaded {0} of {}");
+  game::LogWarning("careful");
+  game::SetLogSink(before);
+  const std::string lines = engine::ReadFile(file).value_or("");
+  EXPECT_NE(lines.find("loaded {0} of {}\n"), std::string::npos);
+  EXPECT_NE(lines.find("careful\n"), std::string::npos);
+}
+
+}  // namespace

@@ -1,0 +1,23 @@
+#include "support/Archive.h"
+
+#include <zip.h>
+
+#include <stdexcept>
+
+std::string MakeArchive(const std::vector<std::pair<std::string, std::string>>& files) {
+  zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
+  zip_source_keep(target);  // outlives the archive, to be read below
+  zip_t* archive = zip_open_from_source(target, ZIP_TRUNCATE, nullptr);
+  for (const auto& [name, content] : files) {
+    zip_file_add(archive, name.c_str(), zip_source_buffer(archive, content.data(), content.size(), 0), 0);
+  }
+  if (zip_close(archive) != 0) throw std::runtime_error("no archive");
+  zip_stat_t size;
+  zip_source_stat(target, &size);
+  std::string bytes(size.size, '\0');
+  zip_source_open(target);
+  zip_source_read(target, bytes.data(), bytes.size());
+  zip_source_close(target);
+  zip_source_free(target);
+  return bytes;
+}
