@@ -99,6 +99,10 @@ class Area {
 
 }  // namespace
 
+const GameConstantsData& BattleManager::Constants() const {
+  return m_data.GameConstantsDataStorage()->GameConstantsData();
+}
+
 void BattleManager::Attack(BattleCharacter& attacker, BattleCharacter& defender, Skill& skill, bool isFirstHit,
                            const HitAction& hitAction) {
   if (isFirstHit) {

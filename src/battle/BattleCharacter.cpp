@@ -7,7 +7,13 @@
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
+#include "gamedata/BuffData.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/CharacterLevelData.h"
+#include "gamedata/CharacterStrengthenData.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/SkillData.h"
+#include "gamedata/StatusData.h"
 
 namespace game::battle {
 namespace {
@@ -131,6 +137,16 @@ void BattleCharacter::MarkStatsStale(StatType stat) {
 void BattleCharacter::ClearTempStatValues() {
   Stats.Clear(StatLayer::Temp);
   Stats.Clear(StatLayer::TempRate);
+}
+
+float BattleCharacter::SkillBaseValue(int baseStatus) {
+  switch (baseStatus) {
+    case 0: return GetCurrentStatValue(StatType::Atk);
+    case 1: return GetCurrentStatValue(StatType::BlowDef);
+    case 2: return GetCurrentStatValue(StatType::SlashDef);
+    case 3: return static_cast<float>(MaxHP());
+    default: return 0;
+  }
 }
 
 float BattleCharacter::GetCurrentStatValue(StatType stat) const {

@@ -23,18 +23,16 @@ int Scaled(int frame, float speed) { return ToInt(static_cast<float>(frame) / sp
 
 Skill::Skill(BattleCharacter& owner, const SkillData& row)
     : LogicData(row), Owner(owner), m_cooldownCheckFrame(row.CooldownFrame - row.StartCooldownFrame) {
-  for (std::size_t i = 0; i < row.BuffApplyingInfos.size(); ++i) {
-    const BuffApplyingInfo& info = row.BuffApplyingInfos[i];
+  for (const BuffApplyingInfo& info : row.BuffApplyingInfos) {
     const bool isForSkillTargets = info.BuffTarget == SkillTargetType::None;
     const bool isForItsClass = info.BuffTargetClass == row.TargetClass;
     const bool isForEnemies = info.BuffTargetClass == SkillType::EnemyTargetSkill;
-    const int index = static_cast<int>(i);
     if (isForSkillTargets && (isForItsClass || isForEnemies)) {
-      m_currentTargetBuffs.push_back(index);
+      m_currentTargetBuffs.push_back(&info);
     } else if (isForSkillTargets) {
-      m_oppositeSideTargetBuffs.push_back(index);
+      m_oppositeSideTargetBuffs.push_back(&info);
     } else {
-      m_differentTargetBuffs.push_back(index);
+      m_differentTargetBuffs.push_back(&info);
     }
   }
 }

@@ -79,8 +79,16 @@ class Skill {
   void TakeEffect();
   void MoveOwner();
   void IncreaseRage();
+  bool HasSeveralTargets() const;
+  void ChooseAdditionalTargets();
+  template <class Act>
+  void ForEachTarget(Act act);
+  void HitTargets(bool isFirstHit, const HitAction& hitAction);
+  HitAction DueHitAction() const;
   void Summon();
-  void ApplyBuffs(const std::vector<int>& indices, BattleCharacter& target);
+  void JumpBehindTarget();
+  void StartDash();
+  void ApplyBuff(const BuffApplyingInfo& info, BattleCharacter& target);
 
   Timeline m_timeline;
   int m_frameCount = 0;
@@ -90,11 +98,10 @@ class Skill {
   bool m_used = false;                   // a failed roll counts as well
   bool m_invokeConditionPassed = false;  // the roll of a once-only skill
 
-  // Places in the row's BuffApplyingInfos: for whom the skill hits, for the others in its area, for targets of their
-  // own.
-  std::vector<int> m_currentTargetBuffs;
-  std::vector<int> m_oppositeSideTargetBuffs;
-  std::vector<int> m_differentTargetBuffs;
+  // The row's buffs: for whom the skill hits, for the others in its area, for targets of their own.
+  std::vector<const BuffApplyingInfo*> m_currentTargetBuffs;
+  std::vector<const BuffApplyingInfo*> m_oppositeSideTargetBuffs;
+  std::vector<const BuffApplyingInfo*> m_differentTargetBuffs;
 };
 
 }  // namespace game::battle

@@ -1,7 +1,8 @@
 #include "core/PList.h"
 
 #include <algorithm>
-#include <cmath>
+#include <fstream>
+#include <iterator>
 #include <pugixml.hpp>
 
 #include "core/Format.h"
@@ -10,150 +11,155 @@
 namespace game {
 namespace {
 
-PList ReadDict(pugi::xml_node dict);
+// All text inside an element, also that of elements in it.
+void AppendText(const pugi::xml_node& node, std::string& out) {
+  for (const pugi::xml_node& child : node) {
+    out += child.value();
+    AppendText(child, out);
+  }
+}
 
-// All the text inside, also that of nested elements. Text of nothing but white space is dropped by the parser.
-std::string TextOf(pugi::xml_node element) {
+std::string TextOf(const pugi::xml_node& element) {
   std::string text;
-  for (const pugi::xml_node child : element) text += child.first_child() ? TextOf(child) : std::string(child.value());
+  AppendText(element, text);
   return text;
 }
 
-[[noreturn]] void Fail(std::string_view wanted, std::string_view text) {
-  throw DataError("\"" + std::string(text) + "\" is no " + std::string(wanted));
-}
-
-std::int32_t ToWhole(const std::string& text) {
-  const auto number = ParseInt(text);
-  if (!number) Fail("whole number", text);
-  return *number;
-}
-
-float ToReal(const std::string& text) {
-  const auto number = ParseFloat(text);
-  if (!number) Fail("number", text);
-  return *number;
-}
-
-PListValue::Held ReadValue(pugi::xml_node element) {
-  std::string kind = element.name();
-  std::transform(kind.begin(), kind.end(), kind.begin(),
-                 [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
-  if (kind == "string") return TextOf(element);
-  if (kind == "integer" || kind == "int" || kind == "int32") {
-    const std::string text = TextOf(element);
-    return text.empty() ? 0 : ToWhole(text);
-  }
-  if (kind == "real" || kind == "single" || kind == "float") {
-    const std::string text = TextOf(element);
-    return text.empty() ? 0.0f : ToReal(text);
-  }
-  if (kind == "true") return true;
-  if (kind == "false") return false;
-  if (kind == "dict") return Ref<const PList>(MakeRef<PList>(ReadDict(element)));
-  if (kind == "array") {
-    List<PListValue> values;
-    for (const pugi::xml_node child : element.children()) {
-      if (child.type() == pugi::node_element) values.emplace_back(ReadValue(child));
-    }
-    return values;
-  }
-  throw DataError("Unsupported : " + std::string(element.name()) + TextOf(element));
-}
-
-// Keys and values take turns, whatever the key's element is called.
-PList ReadDict(pugi::xml_node dict) {
-  PList result;
-  pugi::xml_node key;
-  for (const pugi::xml_node child : dict.children()) {
-    if (child.type() != pugi::node_element) continue;
-    if (key) {
-      result.Set(TextOf(key), PListValue(ReadValue(child)));
-      key = {};
-    } else {
-      key = child;
-    }
-  }
-  if (key) throw DataError("the key \"" + TextOf(key) + "\" has no value");
-  return result;
+std::string LowerCase(std::string_view name) {
+  std::string lower(name);
+  std::ranges::transform(lower, lower.begin(), [](char c) { return c >= 'A' && c <= 'Z' ? c - 'A' + 'a' : c; });
+  return lower;
 }
 
 template <class T>
-const T& Taken(const PListValue::Held& held, std::string_view wanted) {
-  const T* value = std::get_if<T>(&held);
-  if (!value) throw DataError("a property list holds something else than a " + std::string(wanted));
-  return *value;
+T Number(std::optional<T> parsed, std::string_view text) {
+  if (parsed) return *parsed;
+  throw DataError("not a number: \"" + std::string(text) + "\"");
 }
+
+// Children stand in pairs: a key, whatever its element is called, and its value.
+PList ParseDict(const pugi::xml_node& dict) {
+  PList list;
+  for (pugi::xml_node key = dict.first_child(); key;) {
+    if (key.type() != pugi::node_element) {
+      key = key.next_sibling();
+      continue;
+    }
+    pugi::xml_node value = key.next_sibling();
+    while (value && value.type() != pugi::node_element) value = value.next_sibling();
+    if (!value) throw DataError("the key \"" + TextOf(key) + "\" has no value");
+    list.Set(TextOf(key), PValue::Parse(value));
+    key = value.next_sibling();
+  }
+  return list;
+}
+
+PArray ParseArray(const pugi::xml_node& array) {
+  PArray list;
+  for (const pugi::xml_node& element : array) {
+    if (element.type() == pugi::node_element) list.push_back(PValue::Parse(element));
+  }
+  return list;
+}
+
+[[noreturn]] void FailToRead(const char* as) { throw DataError(std::string("this value cannot be read as ") + as); }
 
 }  // namespace
 
-pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml) {
-  const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
-  if (!result) {
-    throw DataError("no XML: " + std::string(result.description()) + " at byte " + std::to_string(result.offset));
-  }
-  const pugi::xml_node dict = document.child("plist").child("dict");
-  if (!dict) throw DataError("no property list: <plist><dict> is missing");
-  return dict;
+PValue::PValue(PArray list) : m_value(std::make_shared<const PArray>(std::move(list))) {}
+PValue::PValue(PList dict) : m_value(std::make_shared<const PList>(std::move(dict))) {}
+
+PValue PValue::Parse(const pugi::xml_node& element) {
+  const std::string kind = LowerCase(element.name());
+  if (kind == "dict") return ParseDict(element);
+  if (kind == "array") return ParseArray(element);
+  if (kind == "true" || kind == "false") return kind == "true";
+  std::string text = TextOf(element);
+  if (kind == "string") return text;
+  if (kind == "int" || kind == "int32" || kind == "integer") return text.empty() ? 0 : Number(ParseInt(text), text);
+  if (kind == "real" || kind == "single" || kind == "float") return text.empty() ? 0 : Number(ParseFloat(text), text);
+  throw DataError("Unsupported : " + std::string(element.name()) + text);
 }
 
-PList PList::Parse(std::string_view xml) {
-  pugi::xml_document document;
-  return ReadDict(ParsePList(document, xml));
+std::int32_t PValue::AsInt() const {
+  if (const auto* number = std::get_if<std::int32_t>(&m_value)) return *number;
+  if (const auto* flag = std::get_if<bool>(&m_value)) return *flag ? 1 : 0;
+  if (const auto* text = std::get_if<std::string>(&m_value)) return Number(ParseInt(*text), *text);
+  const auto* real = std::get_if<float>(&m_value);
+  if (!real || !(*real >= -2147483648.0F && *real < 2147483648.0F)) FailToRead("a whole number");
+  return RoundHalfEven(*real);
 }
 
-PListValue PListValue::Parse(const pugi::xml_node& element) { return PListValue(ReadValue(element)); }
-
-std::int32_t PListValue::AsInt() const {
-  if (const auto* whole = std::get_if<std::int32_t>(&m_held)) return *whole;
-  if (const auto* flag = std::get_if<bool>(&m_held)) return *flag ? 1 : 0;
-  if (const auto* text = std::get_if<std::string>(&m_held)) return ToWhole(*text);
-  const float real = Taken<float>(m_held, "number");
-  if (!(std::fabs(real) < 2147483648.0f)) Fail("whole number", Format("{0}", real));
-  return RoundHalfEven(real);
-}
-
-float PListValue::AsFloat() const {
-  if (const auto* real = std::get_if<float>(&m_held)) return *real;
-  if (const auto* text = std::get_if<std::string>(&m_held)) return ToReal(*text);
+float PValue::AsFloat() const {
+  if (const auto* real = std::get_if<float>(&m_value)) return *real;
+  if (const auto* text = std::get_if<std::string>(&m_value)) return Number(ParseFloat(*text), *text);
+  if (!IsInteger() && !std::holds_alternative<bool>(m_value)) FailToRead("a number");
   return static_cast<float>(AsInt());
 }
 
-std::string PListValue::AsText() const {
-  if (const auto* whole = std::get_if<std::int32_t>(&m_held)) return std::to_string(*whole);
-  if (const auto* real = std::get_if<float>(&m_held)) return Format("{0}", *real);
-  if (const auto* flag = std::get_if<bool>(&m_held)) return *flag ? "True" : "False";
-  return Taken<std::string>(m_held, "text");
+std::string PValue::AsText() const {
+  if (const auto* text = std::get_if<std::string>(&m_value)) return *text;
+  if (const auto* flag = std::get_if<bool>(&m_value)) return *flag ? "True" : "False";
+  if (const auto* number = std::get_if<std::int32_t>(&m_value)) return std::to_string(*number);
+  if (const auto* real = std::get_if<float>(&m_value)) return Format("{0}", *real);
+  FailToRead("a text");
 }
 
-const List<PListValue>& PListValue::AsList() const { return Taken<List<PListValue>>(m_held, "list"); }
-const PList& PListValue::AsDict() const { return *Taken<Ref<const PList>>(m_held, "dictionary"); }
+const PArray& PValue::AsList() const {
+  const auto* list = std::get_if<std::shared_ptr<const PArray>>(&m_value);
+  return list ? **list : throw DataError("this value is not a list");
+}
 
-std::int32_t PList::GetInt(std::string_view key) const {
-  const PListValue* value = Find(key);
+const PList& PValue::AsDict() const {
+  const auto* dict = std::get_if<std::shared_ptr<const PList>>(&m_value);
+  return dict ? **dict : throw DataError("this value is not a dictionary");
+}
+
+pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml) {
+  const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
+  if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
+  const pugi::xml_node dict = document.child("plist").child("dict");
+  return dict ? dict : throw DataError("not a property list: no dict in a plist");
+}
+
+PList PList::FromText(std::string_view xml) {
+  pugi::xml_document document;
+  return ParseDict(ParsePList(document, xml));
+}
+
+PList PList::FromFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw DataError("cannot read " + path);
+  return FromText(std::string(std::istreambuf_iterator<char>(file), {}));
+}
+
+template <>
+std::int32_t PList::GetValue(std::string_view key) const {
+  const PValue* value = Find(key);
   return value ? value->AsInt() : 0;
 }
 
-float PList::GetFloat(std::string_view key) const {
-  const PListValue* value = Find(key);
+template <>
+float PList::GetValue(std::string_view key) const {
+  const PValue* value = Find(key);
   return value ? value->AsFloat() : 0;
 }
 
-std::string PList::GetText(std::string_view key) const {
-  const PListValue* value = Find(key);
+template <>
+double PList::GetValue(std::string_view key) const {
+  return static_cast<double>(GetValue<float>(key));
+}
+
+template <>
+std::string PList::GetValue(std::string_view key) const {
+  const PValue* value = Find(key);
   return value ? value->AsText() : std::string();
 }
 
-const List<PListValue>& PList::GetList(std::string_view key) const {
-  static const List<PListValue> none;
-  const PListValue* value = Find(key);
-  return value ? value->AsList() : none;
-}
-
-const PListValue& PList::Required(std::string_view key) const {
-  const PListValue* value = Find(key);
-  if (!value) throw DataError("the key \"" + std::string(key) + "\" is missing");
-  return *value;
+template <>
+PArray PList::GetValue(std::string_view key) const {
+  const PValue* value = Find(key);
+  return value ? value->AsList() : PArray();
 }
 
 }  // namespace game

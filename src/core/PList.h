@@ -1,14 +1,13 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
-#include <utility>
 #include <variant>
 
 #include "core/List.h"
 #include "core/OrderedMap.h"
-#include "core/Ref.h"
 
 namespace pugi {
 class xml_document;
@@ -18,54 +17,51 @@ class xml_node;
 namespace game {
 
 class PList;
+class PValue;
+using PArray = List<PValue>;
 
-// A value as it is written in a property list. Each As...() converts where that makes sense and throws DataError where
-// it does not.
-class PListValue {
+// One value of a property list. It reads as another kind where that makes sense, and throws DataError elsewhere.
+class PValue {
  public:
-  using Held = std::variant<std::int32_t, float, bool, std::string, List<PListValue>, Ref<const PList>>;
+  PValue(std::string text) : m_value(std::move(text)) {}
+  PValue(std::int32_t number) : m_value(number) {}
+  PValue(float number) : m_value(number) {}
+  PValue(bool flag) : m_value(flag) {}
+  PValue(PArray list);
+  PValue(PList dict);
+  // The value of one element: <string>, <integer>, <real>, <true/>, <false/>, <array> or <dict>.
+  static PValue Parse(const pugi::xml_node& element);
 
-  PListValue() = default;
-  explicit PListValue(Held held) : m_held(std::move(held)) {}
-  // The value of one element of a document.
-  static PListValue Parse(const pugi::xml_node& element);
+  bool IsText() const { return std::holds_alternative<std::string>(m_value); }
+  bool IsInteger() const { return std::holds_alternative<std::int32_t>(m_value); }
 
-  bool IsInt() const { return std::holds_alternative<std::int32_t>(m_held); }
-  bool IsText() const { return std::holds_alternative<std::string>(m_held); }
-
+  // A real becomes the nearest whole number, halves the even one; a flag 1 or 0; a text is read as a number.
   std::int32_t AsInt() const;
   float AsFloat() const;
   std::string AsText() const;
-  const List<PListValue>& AsList() const;
+  const PArray& AsList() const;
   const PList& AsDict() const;
 
  private:
-  Held m_held;
+  std::variant<std::string, std::int32_t, float, bool, std::shared_ptr<const PArray>, std::shared_ptr<const PList>>
+      m_value;
 };
 
-// A dictionary of an XML property list; it walks in the order of the file.
-//
-//   <plist version="1.0"><dict><key>name</key><string>Brave</string> ... </dict></plist>
-//
-// The design tables read their rows without it, since that is faster.
-class PList : public OrderedMap<std::string, PListValue> {
+// An XML property list: texts, numbers, flags, lists and dictionaries under text keys, in the order of the file. Of a
+// key that stands there twice the later value counts. At() throws for a missing key.
+class PList : public OrderedMap<std::string, PValue> {
  public:
-  // Throws DataError when the text is no such list or holds anything that is not a value.
-  static PList Parse(std::string_view xml);
+  // Throws DataError for a text that is not a property list.
+  static PList FromText(std::string_view xml);
+  static PList FromFile(const std::string& path);
 
-  // An absent key gives 0, an empty text or an empty list.
-  std::int32_t GetInt(std::string_view key) const;
-  float GetFloat(std::string_view key) const;
-  std::string GetText(std::string_view key) const;
-  const List<PListValue>& GetList(std::string_view key) const;
-
-  // These must be there: DataError names the key.
-  const PListValue& Required(std::string_view key) const;
-  const PList& GetDict(std::string_view key) const { return Required(key).AsDict(); }
+  // 0, "" or an empty list for a missing key. T: std::int32_t, float, double, std::string or PArray.
+  template <class T>
+  T GetValue(std::string_view key) const;
 };
 
-// Reads the document and gives the <dict> inside its <plist>, for those who look at the elements themselves. Throws
-// DataError when the text is no such list.
+// Fills the document and gives the <dict> inside its <plist>: for readers of large lists, who look at the elements
+// themselves. Throws DataError for a text that is not a property list.
 pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml);
 
 }  // namespace game

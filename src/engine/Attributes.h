@@ -1,10 +1,13 @@
 #pragma once
 
+#include <array>
+#include <cstddef>
 #include <functional>
 #include <initializer_list>
 #include <string>
 #include <string_view>
 #include <utility>
+#include <variant>
 
 #include "engine/Color.h"
 #include "engine/Geometry.h"
@@ -18,6 +21,7 @@ class Builder;
 // What a listener may be given: nothing, or the control's new value.
 template <class... Args>
 using Listener = std::function<void(Args...)>;
+using EventSlot = std::variant<Listener<>*, Listener<bool>*, Listener<float>*, Listener<const std::string&>*>;
 
 // The attributes of one blueprint element, those of its style included. A component reads its own in Read():
 //
@@ -44,6 +48,9 @@ class Attributes {
   Attributes& operator()(std::string_view name, Word& value,
                          std::initializer_list<std::pair<std::string_view, Word>> words);
 
+  // "top-left", "center", "bottom" and so on, as a share of a rectangle.
+  Attributes& Corner(std::string_view name, Vec2& share);
+
   // Empty when absent; the text lives as long as the blueprint.
   std::string_view Text(std::string_view name);
   bool Has(std::string_view name) const;
@@ -58,11 +65,12 @@ class Attributes {
   void Fail(std::string text);
 
  private:
+  friend class Animator;
+
+  std::size_t Numbers(std::string_view name, std::array<float, 4>& numbers);
+  void FailValue(std::string_view name, std::string_view kind);
   void AddLink(std::string_view name, std::function<bool(Node&)> take);
-  void AddEvent(std::string_view name, Listener<>& listener);
-  void AddEvent(std::string_view name, Listener<bool>& listener);
-  void AddEvent(std::string_view name, Listener<float>& listener);
-  void AddEvent(std::string_view name, Listener<const std::string&>& listener);
+  void AddEvent(std::string_view name, EventSlot slot);
 
   Builder& m_builder;
 };
@@ -99,7 +107,7 @@ Attributes& Attributes::Link(std::string_view name, Weak<T>& part) {
 
 template <class... Args>
 Attributes& Attributes::Event(std::string_view name, Listener<Args...>& listener) {
-  AddEvent(name, listener);
+  AddEvent(name, &listener);
   return *this;
 }
 

@@ -92,6 +92,7 @@ class Mixer {
     m_open = Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kOutputs, 1024) == 0;
     if (!m_open) {
       game::LogInfo("No sound card: the game is silent");
+      SDL_QuitSubSystem(SDL_INIT_AUDIO);
       SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
       m_open = Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kOutputs, 1024) == 0;
     }

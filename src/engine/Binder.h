@@ -32,6 +32,9 @@ class BoundScope;
 // Whatever is missing or of another kind is reported with all other errors of the file, and nothing is built.
 class Binder {
  public:
+  // What a handler may be given.
+  using Value = std::variant<std::monostate, bool, int, float, std::string>;
+
   Binder(BoundScope& scope, Component& component) : m_scope(scope), m_component(component) {}
 
   template <class Field>
@@ -80,8 +83,6 @@ class Binder {
   }
 
  private:
-  using Value = std::variant<std::monostate, bool, int, float, std::string>;
-
   template <class Field>
   static constexpr bool kIsList = requires(Field& field) {
     field.resize(1);
@@ -108,18 +109,18 @@ class Binder {
     do {
       list.emplace_back();
       Fill(Indexed(name, static_cast<int>(list.size()) - 1), list.back(), true);
-    } while (Has(Indexed(name, static_cast<int>(list.size()))));
+    } while (Continues(Indexed(name, 0), Indexed(name, static_cast<int>(list.size()))));
   }
 
   static std::string Indexed(std::string_view name, int index) {
     return std::string(name) + '[' + std::to_string(index) + ']';
   }
   bool Has(std::string_view name) const;
+  bool Continues(std::string_view first, std::string_view next) const;
   Node* Find(std::string_view name, bool needed);
   AnyBlueprint FindTemplate(std::string_view name, bool needed);
   void FailKind(std::string_view name, std::string_view kind);
-  // The example says what the handler takes.
-  void Connect(std::string_view name, const Value& example, std::function<void(const Value&)> handler);
+  void Connect(std::string_view name, const Value& kind, std::function<void(const Value&)> handler);
 
   BoundScope& m_scope;
   Component& m_component;

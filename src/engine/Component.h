@@ -37,6 +37,12 @@ class Component : public Watched {
   // Each 1/60 s of game time while visible.
   virtual void OnFixedUpdate() {}
 
+  // Each frame while visible, after all updates and tasks, in seconds of the same clock.
+  virtual void OnAnimate(float /*seconds*/) {}
+  // When something here or below may have changed its size, before it is drawn; inner nodes come first. Whoever
+  // arranges children or fits its node to its content does it now.
+  virtual void OnLayout() {}
+
   // Draws in the node's own space; what lies on child nodes is drawn after it.
   virtual void OnDraw(Painter&) {}
   // Whether a finger at this place of the node's own space touches it.

@@ -33,7 +33,7 @@ class DrawList {
     SortKey Key;
     std::vector<DrawItem> Items;
   };
-  void Walk(Node& node, DrawItem state, std::size_t unit);
+  void Walk(Node& node, const Rect& parent, DrawItem state, std::size_t unit);
 
   std::vector<Unit> m_units;
   std::vector<DrawItem> m_items;

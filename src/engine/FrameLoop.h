@@ -74,7 +74,9 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
   void Run(Phase phase);
   void RunPosted();
   void RunFixedSteps();
+  void RunUpdates(unsigned char want, void (*call)(Component&, float seconds));
   void RunTasks(Moment moment);
+  TaskHandle StartTask(Node& node, Task task);
   void StopTasksOf(const Node& node);
   void Sweep();
 
@@ -89,7 +91,8 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
   double m_realTime = 0;
   float m_gameSeconds = 0;
   float m_realSeconds = 0;
-  float m_fixedRest = 0;
+  double m_fixedRest = 0;
+  std::array<unsigned, 4> m_turns{};  // how often each Moment has come: no wait ends in the turn in which it began
 };
 
 // The one loop; made on first use.

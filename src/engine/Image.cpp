@@ -11,10 +11,11 @@ namespace engine {
 
 namespace {
 const RegisterElement<Image> kImage("image");
-}
+const RegisterTrait<Image> kSprite("sprite");
+}  // namespace
 
 void Image::Read(Attributes& in) {
-  in("sprite", m_name)("grey", m_look.Grey)("touch", m_isTouched);
+  in("sprite", m_name)("grey", m_look.Grey);
   in("aspect", m_aspect, {{"stretch", Aspect::kStretch}, {"inside", Aspect::kInside}, {"cover", Aspect::kCover}});
   if (in.Has("tint")) {
     in("tint", m_tint);
@@ -69,7 +70,7 @@ void Image::OnDraw(Painter& painter) {
   }
 }
 
-bool Image::Covers(Vec2 place) const { return m_isTouched && GetNode().LocalRect().Contains(place); }
+bool Image::Covers(Vec2 place) const { return GetNode().LocalRect().Contains(place); }
 
 std::optional<Vec2> Image::PreferredSize(float) {
   if (!m_picture) return std::nullopt;

@@ -14,7 +14,7 @@ namespace engine {
 //
 //   <image sprite="sword" size="88 88" tint="#FFD040" mask="round" aspect="inside" grey="true"/>
 //
-// Without a size it is as large as its picture.
+// Without a size it is as large as its picture. Every element with an attribute sprite has one.
 class Image : public Visual {
  public:
   void Read(Attributes& in) override;
@@ -43,7 +43,6 @@ class Image : public Visual {
   Look m_look;
   Aspect m_aspect = Aspect::kStretch;
   bool m_isTinted = false;
-  bool m_isTouched = true;
 };
 
 }  // namespace engine

@@ -61,67 +61,61 @@ void Label::SetGradient(Color top, Color bottom) {
 }
 
 const TextLayout& Label::Layout() {
-  const float width = m_style.Wrap ? GetNode().Size().X : 0;
-  if (m_layout && m_layoutWidth == width && m_layout->Style().Tint == Opaque(m_tint) &&
-      m_layoutLanguage == TextLanguage()) {
-    return *m_layout;
-  }
+  const Vec2 room = GetNode().Size();
   m_style.Tint = Opaque(m_tint);
-  m_layoutWidth = width;
-  m_layoutLanguage = TextLanguage();
-  m_layout = std::make_unique<TextLayout>(m_text, m_style, width);
+  m_style.BreaksWords = !m_shrinks;
+  if (!m_layout || m_layoutRoom != room || m_layout->Style() != m_style || m_layoutLanguage != TextLanguage()) {
+    MakeLayout(room);
+  }
   return *m_layout;
 }
 
-Label::Spot Label::Place(const TextLayout& layout) const {
-  const Rect room = GetNode().LocalRect();
-  Vec2 size = layout.Size();
-  Spot spot;
-  if (m_shrinks && room.Size().X > 0 && size.X > room.Size().X) spot.Scale = room.Size().X / size.X;
+void Label::MakeLayout(Vec2 room) {
+  m_layoutRoom = room;
+  m_layoutLanguage = TextLanguage();
   // A line's height has some air of its own, so a little too high is not too high.
-  if (m_shrinks && room.Size().Y > 0 && size.Y * 0.8f > room.Size().Y) {
-    spot.Scale = std::min(spot.Scale, room.Size().Y / (size.Y * 0.8f));
+  const auto fits = [&](Vec2 size) {
+    return (room.X <= 0 || size.X <= room.X + 1) && (room.Y <= 0 || size.Y * 0.8f <= room.Y);
+  };
+  // Smaller letters leave room for more of them in a line, so the lines are broken anew each time.
+  m_scale = 1;
+  m_layout = std::make_unique<TextLayout>(m_text, m_style, room.X);
+  while (m_shrinks && m_scale > kSmallestScale && !fits(m_layout->Size() * m_scale)) {
+    m_scale *= 0.93f;
+    m_layout = std::make_unique<TextLayout>(m_text, m_style, room.X / m_scale);
   }
-  spot.Scale = std::max(spot.Scale, kSmallestScale);
-  size = size * spot.Scale;
-  switch (m_style.Align) {
-    case Alignment::kLeft: spot.Corner.X = room.Min.X; break;
-    case Alignment::kCenter: spot.Corner.X = room.Center().X - size.X / 2; break;
-    case Alignment::kRight: spot.Corner.X = room.Max.X - size.X; break;
-  }
-  switch (m_vertical) {
-    case VerticalAlignment::kTop: spot.Corner.Y = room.Max.Y; break;
-    case VerticalAlignment::kMiddle: spot.Corner.Y = room.Center().Y + size.Y / 2; break;
-    case VerticalAlignment::kBottom: spot.Corner.Y = room.Min.Y + size.Y; break;
-  }
-  return spot;
+}
+
+Vec2 Label::Corner() const {
+  const Rect room = GetNode().LocalRect();
+  const Vec2 size = m_layout->Size() * m_scale;
+  Vec2 corner{room.Min.X, room.Max.Y};
+  if (m_style.Align == Alignment::kCenter) corner.X = room.Center().X - size.X / 2;
+  if (m_style.Align == Alignment::kRight) corner.X = room.Max.X - size.X;
+  if (m_vertical == VerticalAlignment::kMiddle) corner.Y = room.Center().Y + size.Y / 2;
+  if (m_vertical == VerticalAlignment::kBottom) corner.Y = room.Min.Y + size.Y;
+  return corner;
 }
 
 void Label::OnDraw(Painter& painter) {
   if (m_text.empty()) return;
   const TextLayout& layout = Layout();
-  const Spot spot = Place(layout);
-  painter.Draw(layout, spot.Corner, spot.Scale, m_tint.A);
+  painter.Draw(layout, Corner(), m_scale, m_tint.A);
 }
 
 Rect Label::CaretAt(std::size_t byte) {
-  const TextLayout& layout = Layout();
-  const Spot spot = Place(layout);
-  const Rect caret = layout.CaretAt(byte);
-  return {{spot.Corner.X + caret.Min.X * spot.Scale, spot.Corner.Y - caret.Max.Y * spot.Scale},
-          {spot.Corner.X + caret.Max.X * spot.Scale, spot.Corner.Y - caret.Min.Y * spot.Scale}};
+  const Rect caret = Layout().CaretAt(byte);
+  const Vec2 corner = Corner();
+  return {{corner.X + caret.Min.X * m_scale, corner.Y - caret.Max.Y * m_scale},
+          {corner.X + caret.Max.X * m_scale, corner.Y - caret.Min.Y * m_scale}};
 }
 
 std::size_t Label::ByteAt(Vec2 place) {
   const TextLayout& layout = Layout();
-  const Spot spot = Place(layout);
-  return layout.ByteAt(Vec2{place.X - spot.Corner.X, spot.Corner.Y - place.Y} * (1 / spot.Scale));
+  const Vec2 corner = Corner();
+  return layout.ByteAt(Vec2{place.X - corner.X, corner.Y - place.Y} * (1 / m_scale));
 }
 
-std::optional<Vec2> Label::PreferredSize(float width) {
-  // Most labels in a layout are asked with the width that they have already.
-  if (m_layout && width == m_layoutWidth) return m_layout->Size();
-  return TextLayout(m_text, m_style, width).Size();
-}
+std::optional<Vec2> Label::PreferredSize(float width) { return TextLayout(m_text, m_style, width).Size(); }
 
 }  // namespace engine

@@ -35,21 +35,19 @@ class Label : public Visual {
  private:
   enum class VerticalAlignment { kTop, kMiddle, kBottom };
 
-  // Where the text's upper left corner lies, and how much smaller than asked it is drawn.
-  struct Spot {
-    Vec2 Corner;
-    float Scale = 1;
-  };
-  // As it is drawn, its lines broken for the node's present width.
+  // As it is drawn, its lines broken for the node's present size.
   const TextLayout& Layout();
-  Spot Place(const TextLayout& layout) const;
+  void MakeLayout(Vec2 room);
+  // Where the upper left corner of the drawn text lies.
+  Vec2 Corner() const;
 
   std::string m_text;
   TextStyle m_style;
   VerticalAlignment m_vertical = VerticalAlignment::kMiddle;
   bool m_shrinks = true;
   std::unique_ptr<TextLayout> m_layout;
-  float m_layoutWidth = 0;
+  Vec2 m_layoutRoom;
+  float m_scale = 1;  // how much smaller than asked it is drawn
   int m_layoutLanguage = 0;
 };
 

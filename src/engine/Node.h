@@ -104,6 +104,9 @@ class Node final : public Watched {
   void SetWidth(float width);
   void SetHeight(float height);
   Rect LocalRect() const;  // around its pivot, in its own space
+  // For walks down the tree, which know the parent's rectangle already.
+  Vec2 SizeIn(Vec2 parentSize) const { return (m_place.AnchorMax - m_place.AnchorMin) * parentSize + m_place.Size; }
+  Affine ToParentIn(const Rect& parent) const;
   Affine ToParent() const;
   Affine ToWorld() const;
   Vec2 WorldPosition() const { return ToWorld().Origin; }
@@ -133,29 +136,33 @@ class Node final : public Watched {
   // --- work and layout
   // The first piece runs at once. Nothing starts on a hidden node.
   TaskHandle Start(Task task);
-  // Asks for a new layout before the next drawing.
+  // Asks for a new layout before the next drawing. Whoever needs sizes or places in the same frame calls LayoutNow().
   void MarkLayout();
+  void LayoutNow();
+  // Takes no place among arranged siblings.
+  bool IgnoresLayout() const { return m_ignoresLayout; }
+  void SetIgnoresLayout(bool ignores);
 
  private:
   friend class FrameLoop;
-  friend class LayoutPass;
   friend class Builder;
 
   // What some component here or below wants to be called for; never cleared, so it may say too much.
-  enum Want : unsigned char { kWantsUpdate = 1, kWantsFixedUpdate = 2 };
+  enum Want : unsigned char { kWantsUpdate = 1, kWantsFixedUpdate = 2, kWantsAnimate = 4, kWantsLayout = 8 };
   template <class T>
   static constexpr unsigned char WantsOf();
 
   void Attach(std::unique_ptr<Component> component, unsigned char wants);
   void Spread(unsigned char wants);
   void UpdateVisible();
-  void CallShow();
-  void CallHide();
+  void TellShown();
+  void TellHidden();
   void VanishAll();
   void CreateAll();
+  void DestroyAll();
+  void MarkStretchedBelow();
+  void Adopt(std::unique_ptr<Node> child);
   std::unique_ptr<Node> TakeFromParent();
-  bool IsParentVisible() const;
-  Vec2 ParentSize() const;
 
   std::string m_name;
   Node* m_parent = nullptr;
@@ -169,27 +176,30 @@ class Node final : public Watched {
   bool m_sorted = false;
   bool m_active = true;
   bool m_visible = false;
-  bool m_shown = false;  // OnShow() was told
-  bool m_shownBefore = false;
-  bool m_created = false;
+  bool m_created = false;      // OnCreate() was told
+  bool m_shown = false;        // OnShow() was told, OnHide() not yet
+  bool m_shownBefore = false;  // at any time
   bool m_clips = false;
   bool m_touchable = true;
   bool m_canvas = false;
   bool m_layoutDirty = true;
+  bool m_ignoresLayout = false;
   bool m_hasTasks = false;
   unsigned char m_wants = 0;
   unsigned char m_wantsBelow = 0;
 };
 
-// Lays out this branch now; for code that reads sizes or places in the same frame. Else it is done before drawing.
-void LayoutNow(Node& node);
-
 // A component that overrides a call is asked for it; &T::OnUpdate then has another type than that of the base.
 template <class T>
 constexpr unsigned char Node::WantsOf() {
-  constexpr bool plainUpdate = requires { requires std::same_as<decltype(&T::OnUpdate), void (Component::*)(float)>; };
-  constexpr bool plainFixed = requires { requires std::same_as<decltype(&T::OnFixedUpdate), void (Component::*)()>; };
-  return static_cast<unsigned char>((plainUpdate ? 0 : kWantsUpdate) | (plainFixed ? 0 : kWantsFixedUpdate));
+  using Timed = void (Component::*)(float);
+  using Plain = void (Component::*)();
+  unsigned char wants = 0;
+  if (!requires { requires std::same_as<decltype(&T::OnUpdate), Timed>; }) wants |= kWantsUpdate;
+  if (!requires { requires std::same_as<decltype(&T::OnFixedUpdate), Plain>; }) wants |= kWantsFixedUpdate;
+  if (!requires { requires std::same_as<decltype(&T::OnAnimate), Timed>; }) wants |= kWantsAnimate;
+  if (!requires { requires std::same_as<decltype(&T::OnLayout), Plain>; }) wants |= kWantsLayout;
+  return wants;
 }
 
 template <std::derived_from<Component> T, class... Args>

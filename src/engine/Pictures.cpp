@@ -106,7 +106,7 @@ class Tile : public Artwork {
     const TextLayout text(m_name, style, size.X - 4);
     const Vec2 needed = text.Size();
     const float fit = std::min({1.0f, (size.X - 4) / needed.X, (size.Y - 4) / needed.Y});
-    cairo_translate(target, (size.X - (size.X - 4) * fit) / 2, (size.Y - needed.Y * fit) / 2);
+    cairo_translate(target, (size.X - needed.X * fit) / 2, (size.Y - needed.Y * fit) / 2);
     cairo_scale(target, fit, fit);
     text.PaintText(target);
   }
@@ -200,7 +200,7 @@ class Catalogue {
     for (const pugi::xml_node picture : document.child("skin")) ReadPicture(file, picture);
   }
 
-  // <picture name="panel" size="100 100"> <box radius="16" fill="#223 #334" stroke="#fff 2"/> ... </picture>
+  // <picture name="panel" size="100 100"> <box radius="16" color="#222233 #333344" stroke="#FFFFFF 2"/> ... </picture>
   // <slice name="frame" edges="12 12 12 12"/> says how the picture file of that name stretches: left top right bottom.
   void ReadPicture(const std::filesystem::path& file, pugi::xml_node element) {
     const std::string name = element.attribute("name").value();

@@ -53,7 +53,10 @@ void Screen::Open(const ScreenSetup& setup) {
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
   SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
-  if (!setup.HasWindow) SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  if (!setup.HasWindow) {
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+    SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
+  }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) throw game::DataError(SDL_GetError());
   if (!setup.HasWindow || !OpenWindow(setup)) OpenSurface(setup);
   m_textures = std::make_unique<Textures>(m_renderer);

@@ -112,7 +112,7 @@ bool Shape::SetKind(std::string_view kind) {
 }
 
 bool Shape::Set(std::string_view attribute, std::string_view value) {
-  if (attribute == "fill") return ReadColors(value, Fill, FillEnd);
+  if (attribute == "color") return ReadColors(value, Fill, FillEnd);
   if (attribute == "stroke") return ReadStroke(value, Stroke, StrokeWidth);
   if (attribute == "radius") return ReadNumber(value, Radius);
   if (attribute == "inset") return ReadNumber(value, Inset);

@@ -26,10 +26,10 @@ struct Shape {
 
   // "box" (also "round", with soft corners), "oval", "polygon" or "icon".
   bool SetKind(std::string_view kind);
-  // One attribute of a file; false when the value makes no sense. fill="#fff" or "#fff #ccc" from top to bottom,
-  // stroke="#000 2", radius, inset, points="0 0 1 0 0.5 1", icon="sword".
+  // One attribute of a file; false when the value makes no sense. color="#FFFFFF" or "#FFFFFF #CCCCCC" from top to
+  // bottom, stroke="#000000 2", radius, inset, points="0 0 1 0 0.5 1", icon="sword".
   bool Set(std::string_view attribute, std::string_view value);
-  static constexpr std::string_view kAttributes[] = {"fill", "stroke", "radius", "inset", "points", "icon"};
+  static constexpr std::string_view kAttributes[] = {"color", "stroke", "radius", "inset", "points", "icon"};
 
   void Paint(_cairo* target, Vec2 size) const;
   bool operator==(const Shape&) const = default;

@@ -31,7 +31,7 @@ void ShapeView::Read(Attributes& in) {
   for (const std::string_view attribute : Shape::kAttributes) {
     if (!in.Has(attribute)) continue;
     const std::string_view value = in.Text(attribute);
-    if (attribute == "fill" && value == "tint") {
+    if (attribute == "color" && value == "tint") {
       m_takesTint = true;
     } else if (!shape.Set(attribute, value)) {
       in.Fail("cannot use " + std::string(attribute) + "=\"" + std::string(value) + "\"");

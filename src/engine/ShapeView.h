@@ -8,9 +8,9 @@ namespace engine {
 
 // One shape: what characters and effects are made of.
 //
-//   <shape kind="oval" size="44 44" fill="#F2CFA8" stroke="#000 2"/>
+//   <shape kind="oval" size="44 44" color="#F2CFA8" stroke="#000000 2"/>
 //
-// Where the file says fill="tint", the character's own colour comes in (see TintShapes()).
+// Where the file says color="tint", the character's own colour comes in (see TintShapes()).
 class ShapeView : public Visual {
  public:
   void Read(Attributes& in) override;

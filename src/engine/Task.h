@@ -48,6 +48,8 @@ class [[nodiscard]] Task {
 
  private:
   friend class TaskRun;
+  static std::coroutine_handle<> Enter(Handle outer, Handle inner);
+
   Handle m_handle;
 };
 
@@ -68,8 +70,8 @@ struct Wait {
   std::function<bool()> Condition = nullptr;
   std::exception_ptr Error = nullptr;  // that the condition threw
 
-  bool await_ready() const { return Condition && Condition(); }
-  void await_suspend(Task::Handle task);
+  bool await_ready() const { return false; }
+  bool await_suspend(Task::Handle task);  // false: nothing to wait for
   void await_resume() const {
     if (Error) std::rethrow_exception(Error);
   }
@@ -126,11 +128,7 @@ inline auto Task::operator co_await() && noexcept {
   struct Inner {
     Handle Awaited;
     bool await_ready() { return !Awaited || Awaited.done(); }
-    std::coroutine_handle<> await_suspend(Handle outer) {
-      Awaited.promise().Run = outer.promise().Run;
-      Awaited.promise().Waiting = outer;
-      return Awaited;
-    }
+    std::coroutine_handle<> await_suspend(Handle outer) { return Enter(outer, Awaited); }
     void await_resume() {
       if (Awaited && Awaited.promise().Error) std::rethrow_exception(Awaited.promise().Error);
     }

@@ -135,7 +135,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   pango_layout_set_font_description(layout, Describe(style).get());
   pango_layout_set_alignment(layout, PangoOf(style.Align));
   pango_layout_set_spacing(layout, Pango(style.LineSpacing));
-  pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+  pango_layout_set_wrap(layout, style.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
   if (style.Wrap && width > 0 && std::isfinite(width)) pango_layout_set_width(layout, Pango(width));
   SetRuns(text);
 

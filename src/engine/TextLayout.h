@@ -25,14 +25,16 @@ struct TextStyle {
   float LineSpacing = 0;  // units between the lines, on top of what the font has
   Alignment Align = Alignment::kLeft;
   bool Bold = false;
-  bool Wrap = true;    // else one line, however long
-  bool Plain = false;  // tags are shown as text: for whatever other players typed
+  bool Wrap = true;         // else one line, however long
+  bool BreaksWords = true;  // where one word is longer than the line
+  bool Plain = false;       // tags are shown as text: for whatever other players typed
 
   bool operator==(const TextStyle&) const = default;
 };
 
-// The language decides which font, and which form of a Chinese character, is shown. For all texts laid out from now
-// on: "kr", "jp", "en", "tw", "id", "th", "vi", as content/fonts.xml lists them.
+// The language decides which font, and which form of a Chinese character, is shown: "kr", "jp", "en", "tw", "id", "th",
+// "vi", as content/fonts.xml lists them. Texts on the screen change their letters, but not the room that they take:
+// set it before the screens are built.
 void SetTextLanguage(std::string_view language);
 // Another number after each change, for whoever keeps a layout.
 int TextLanguage();

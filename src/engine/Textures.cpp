@@ -47,8 +47,8 @@ bool Finish(cairo_surface_t* surface, const Look& look) {
     auto* row = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{y} * stride);
     for (int x = 0; x < width; ++x) {
       Color color = Plain(row[x]);
-      if (look.Grey) color = Greyed(color);
       if (tinted) color = color * tint;
+      if (look.Grey) color = Greyed(color);
       opaque = opaque && color.A == 255;
       row[x] = Pack(color);
     }

@@ -16,24 +16,24 @@ const char* PlainText(const pugi::xml_node& element) {
   return !text ? "" : text.type() == pugi::node_pcdata && !text.next_sibling() ? text.value() : nullptr;
 }
 
-// The usual spellings are read at once, all others go through PListValue.
+// The usual spellings are read at once, all others go through PValue.
 template <class T>
 T ReadNumber(const pugi::xml_node& element, std::string_view usual, std::optional<T> (*parse)(std::string_view),
-             T (PListValue::*convert)() const) {
+             T (PValue::*convert)() const) {
   const char* text = element.name() == usual ? PlainText(element) : nullptr;
   if (text && *text) {
     if (const std::optional<T> number = parse(text)) return *number;
   }
-  return (PListValue::Parse(element).*convert)();
+  return (PValue::Parse(element).*convert)();
 }
 
 std::int32_t ReadInt(const pugi::xml_node& element) {
-  return ReadNumber<std::int32_t>(element, "integer", &ParseInt, &PListValue::AsInt);
+  return ReadNumber<std::int32_t>(element, "integer", &ParseInt, &PValue::AsInt);
 }
 
 std::string ReadText(const pugi::xml_node& element) {
   const char* text = std::string_view("string") == element.name() ? PlainText(element) : nullptr;
-  return text ? text : PListValue::Parse(element).AsText();
+  return text ? text : PValue::Parse(element).AsText();
 }
 
 pugi::xml_node NextElement(pugi::xml_node node) {
@@ -44,7 +44,7 @@ pugi::xml_node NextElement(pugi::xml_node node) {
 template <class Visit>
 void ForEachElement(const pugi::xml_node& array, Visit visit) {
   if (!array) return;
-  if (std::string_view("array") != array.name()) PListValue::Parse(array).AsList();  // throws unless spelt otherwise
+  if (std::string_view("array") != array.name()) PValue::Parse(array).AsList();  // throws unless spelt otherwise
   for (pugi::xml_node element = NextElement(array.first_child()); element;
        element = NextElement(element.next_sibling())) {
     visit(element);
@@ -100,7 +100,7 @@ void Columns::ForEach(const std::function<void(std::string_view key, Columns& in
   for (const Entry& entry : m_entries) {
     try {
       const pugi::xml_node value(entry.Value);
-      if (std::string_view("dict") != value.name()) PListValue::Parse(value).AsDict();  // throws unless spelt otherwise
+      if (std::string_view("dict") != value.name()) PValue::Parse(value).AsDict();  // throws unless spelt otherwise
       row.Open(entry.Value);
       visit(entry.Key, row);
     } catch (const std::exception& error) {
@@ -122,7 +122,7 @@ void Columns::operator()(const ColumnName& name, std::int32_t& field) {
 
 void Columns::operator()(const ColumnName& name, float& field) {
   if (const pugi::xml_node value = Find(name)) {
-    field = ReadNumber<float>(value, "real", &ParseFloat, &PListValue::AsFloat);
+    field = ReadNumber<float>(value, "real", &ParseFloat, &PValue::AsFloat);
   }
 }
 
@@ -133,26 +133,26 @@ void Columns::operator()(const ColumnName& name, std::string& field) {
 void Columns::operator()(const ColumnName& name, bool& field) { field = Get<std::int32_t>(name) == 1; }
 
 void Columns::operator()(const ColumnName& name, DateTime& field) {
-  const PListValue value = Present(name);
+  const PValue value = Present(name);
   if (!value.IsText()) throw DataError("a date must be a text");
   const std::string text = value.AsText();
   field = text == "0" ? DateTime::Min() : DateTime::Parse(text);
 }
 
 void Columns::Required(const ColumnName& name, std::int32_t& field) {
-  const PListValue value = Present(name);
-  if (!value.IsInt()) throw DataError("not a whole number");
+  const PValue value = Present(name);
+  if (!value.IsInteger()) throw DataError("not a whole number");
   field = value.AsInt();
 }
 
-PListValue Columns::Present(const ColumnName& name) {
+PValue Columns::Present(const ColumnName& name) {
   const pugi::xml_node value = Find(name);
-  return value ? PListValue::Parse(value) : throw DataError("missing");
+  return value ? PValue::Parse(value) : throw DataError("missing");
 }
 
 void Columns::operator()(const ColumnName& name, List<std::int32_t>& field) {
   ForEachElement(Find(name), [&](const pugi::xml_node& element) {
-    if (std::string_view("integer") != element.name() && !PListValue::Parse(element).IsInt()) {
+    if (std::string_view("integer") != element.name() && !PValue::Parse(element).IsInteger()) {
       throw DataError("a list of whole numbers holds something else");
     }
     field.push_back(ReadInt(element));
@@ -161,7 +161,7 @@ void Columns::operator()(const ColumnName& name, List<std::int32_t>& field) {
 
 void Columns::operator()(const ColumnName& name, List<std::string>& field) {
   ForEachElement(Find(name), [&](const pugi::xml_node& element) {
-    if (!PListValue::Parse(element).IsText()) throw DataError("a list of texts holds something else");
+    if (!PValue::Parse(element).IsText()) throw DataError("a list of texts holds something else");
     field.push_back(ReadText(element));
   });
 }

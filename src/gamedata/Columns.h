@@ -17,7 +17,7 @@ struct xml_node_struct;
 
 namespace game {
 
-class PListValue;
+class PValue;
 
 // The name of a column with the mark by which it is found in a row; made while compiling.
 struct ColumnName {
@@ -114,7 +114,7 @@ class Columns {
   template <class Key>
   std::uint32_t& SlotOf(std::uint64_t mark, const Key& key);
   pugi::xml_node Find(const ColumnName& name);
-  PListValue Present(const ColumnName& name);
+  PValue Present(const ColumnName& name);
   std::string Place() const;
 
   std::vector<Entry> m_entries;

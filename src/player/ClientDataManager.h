@@ -154,8 +154,8 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   std::int64_t EquipmentEXP() const { return PrimaryCount(ItemID::EquipmentEXP); }
   std::int64_t Gold() const { return PrimaryCount(ItemID::Gold); }
   std::int64_t Cash() const { return PrimaryCount(ItemID::Cash); }
-  std::int64_t PrimaryCount(ItemID itemID) const;
-  void SetPrimaryCount(ItemID itemID, std::int64_t count);  // makes the item on first use; tells nobody
+  std::int64_t PrimaryCount(int itemID) const;
+  void SetPrimaryCount(int itemID, std::int64_t count);  // makes the item on first use; tells nobody
 
   bool GiveReward(const Ref<protocol::RewardResultInfo>& rewardResult, bool isUpdate, bool isShowEffect);
   void GiveItemInfos(const Ref<protocol::ItemInfo>& itemInfo);
@@ -164,7 +164,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Ref<Item> GetItem(std::string_view uid) const;
   std::int64_t GetItemCount(int itemID) const;
   void RemoveItem(std::string_view uid);
-  void DecreaseItem(ItemID itemID, int decreaseValue, bool updateCurrency);
+  void DecreaseItem(int itemID, int decreaseValue, bool updateCurrency);
   List<Ref<Item>> GetEquipItem(std::string_view characterUID) const;
   List<Ref<protocol::ItemInfo>> GetEquipItemInfos(std::string_view characterUID) const;
   // How one entry of a reward is drawn; empty when it is of the other kind.

@@ -85,18 +85,6 @@ void Reader::Read(float& value) {
   value = static_cast<float>(wide);
 }
 
-void Reader::Read(Text& text) {
-  std::string value;
-  if (!m_in.ReadString(&value, Length())) ThrowMalformed();
-  text = std::move(value);
-}
-
-void Reader::Read(Bytes& bytes) {
-  std::string value;
-  if (!m_in.ReadString(&value, Length())) ThrowMalformed();
-  bytes.Append(value);
-}
-
 void Reader::Read(DateTime& date) {
   if (Type() == WireType::Fixed64) {
     date = ToDate(Integer(), static_cast<std::int32_t>(std::size(kTicksOfScale)) - 1);
@@ -129,6 +117,15 @@ int Reader::Length() {
     ThrowMalformed();
   }
   return length;
+}
+
+std::string_view Reader::Raw() {
+  const int length = Length();
+  const void* data = nullptr;
+  int left = 0;
+  m_in.GetDirectBufferPointerInline(&data, &left);
+  m_in.Skip(length);
+  return {static_cast<const char*>(data), static_cast<std::size_t>(length)};
 }
 
 void Reader::ThrowMalformed() { throw WireError("malformed bytes"); }

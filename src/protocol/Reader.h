@@ -48,8 +48,8 @@ class Reader {
   void Read(std::int64_t& value) { value = Integer(); }
   void Read(bool& value);
   void Read(float& value);
-  void Read(Text& text);
-  void Read(Bytes& bytes);
+  void Read(Text& text) { text = Raw(); }
+  void Read(Bytes& bytes) { bytes.Append(Raw()); }
   void Read(DateTime& date);
   void Read(Unnamed&) { Skip(); }
   template <class E>
@@ -70,6 +70,7 @@ class Reader {
     if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
       if (Type() == WireType::Length) return ReadPacked(list);
     }
+    if (list.empty()) list.reserve(4);  // most lists are short, and growing by one is slow
     Read(list.emplace_back());
   }
   template <class T>
@@ -117,6 +118,7 @@ class Reader {
     m_in.PopLimit(outer);
   }
   int Length();
+  std::string_view Raw();
   [[noreturn]] static void ThrowMalformed();
   [[noreturn]] static void ThrowUnknown(std::string_view type, std::int32_t number);
 

@@ -1,18 +1,20 @@
 #pragma once
 
 #include <cstdint>
+#include <initializer_list>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 
 #include "core/DateTime.h"
 #include "core/Format.h"
+#include "core/OrderedMap.h"
 #include "core/Row.h"
 #include "core/Singleton.h"
 
 namespace game {
 
 struct ItemData;
+class LogicDataTextLoader;
 
 // The numbers are stored in the preferences. 4 has no language any more; it reads as English.
 enum class SupportLanguage : std::int32_t {
@@ -29,10 +31,9 @@ enum class SupportLanguage : std::int32_t {
 // Every text that the player reads, by key, in the language chosen. Texts().GetString("ui_main_03").
 class StringBagStorage : public TMonoSingleton<StringBagStorage> {
  public:
-  // From the files packaged with the game: the texts of the logo and login scenes.
-  void LoadPackaged();
-  // From the downloaded "logicdata" bundle: the texts of everything else.
-  void LoadDownloaded();
+  // Reads the texts of the language chosen, or of the device's language at the first start. Until there is downloaded
+  // data, they come from the packaged files. Throws DataError and keeps the texts before when it cannot.
+  void Load(LogicDataTextLoader& loader);
 
   // Never fails: a key that is not there gives "String Bag Key Not Found".
   std::string GetString(std::string_view key) const;
@@ -67,7 +68,10 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
   std::string GetItemName(Row<ItemData> item) const;
 
  private:
-  std::unordered_map<std::string, std::string> m_texts;
+  // The text of the number's key, counted from `first`; empty outside the list.
+  std::string ByNumber(int number, int first, std::initializer_list<std::string_view> keys) const;
+
+  OrderedMap<std::string, std::string> m_texts;  // with their markup expanded
   SupportLanguage m_language = SupportLanguage::kEnglish;
   std::string m_lv;
 };

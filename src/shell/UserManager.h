@@ -9,14 +9,15 @@
 #include "core/DateTime.h"
 #include "core/List.h"
 #include "core/Singleton.h"
+#include "core/Text.h"
 
 namespace game {
 
 // The game account of this device. The password is also the code with which the player recovers the account elsewhere.
 struct UserProperty {
-  std::string userID;
-  std::string userPW;
-  std::string userUID;
+  Text userID;
+  Text userPW;
+  Text userUID;
   bool operator==(const UserProperty&) const = default;
 };
 
@@ -79,6 +80,8 @@ class UserManager : public TMonoSingleton<UserManager> {
   void Initialize() override;
 
  private:
+  void Load();
+  void LoadUser();
   void SaveUser();
 
   UserProperty m_user;

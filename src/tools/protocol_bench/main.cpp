@@ -102,8 +102,12 @@ int main(int argc, char** argv) {
     return 1;
   }
   // Taking turns keeps a busy machine from favouring one side.
-  std::string options[] = {argv[0], "--benchmark_repetitions=15", "--benchmark_min_time=0.05",
-                           "--benchmark_enable_random_interleaving=true", "--benchmark_report_aggregates_only=true"};
+  std::string options[] = {argv[0],
+                           "--benchmark_repetitions=15",
+                           "--benchmark_min_time=0.05",
+                           "--benchmark_enable_random_interleaving=true",
+                           "--benchmark_report_aggregates_only=true",
+                           "--benchmark_color=false"};
   std::vector<char*> arguments;
   for (std::string& option : options) arguments.push_back(option.data());
   arguments.insert(arguments.end(), argv + 1, argv + argc);

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <pugixml.hpp>
+#include <string>
+#include <string_view>
+#include <variant>
+#include <vector>
+
+#include "engine/Attributes.h"
+#include "engine/BlueprintLibrary.h"
+#include "engine/BoundScope.h"
+#include "engine/Node.h"
+
+namespace engine {
+
+class Animator;
+
+// Builds one blueprint with all that it uses. Nothing joins the tree before everything is found to be right.
+class Builder {
+ public:
+  // Throws DataError with all errors, a line each.
+  Node& Build(const BlueprintElement& blueprint, Node& parent);
+
+  void Fail(std::string text) { m_errors.push_back(std::move(text)); }
+
+ private:
+  friend class Attributes;
+  friend class Animator;
+
+  struct Attribute {
+    std::string_view Name;
+    std::string_view Value;
+    // Set by the element that uses this blueprint, so it speaks of what lies around that one.
+    bool IsFromUse = false;
+    bool IsRead = false;
+  };
+  // An attribute that names another element.
+  struct Link {
+    BoundScope* Scope;
+    pugi::xml_node Element;
+    std::string_view Id;
+    std::function<bool(Node&)> Take;
+  };
+  using File = std::shared_ptr<const BlueprintFile>;
+
+  void BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file);
+  void BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope);
+  void AddTemplate(pugi::xml_node element, BoundScope& scope);
+  Component* AddComponents(Node& node, std::string_view className);
+  void ReadNode(Node& node);
+  void ReadPlace(Node& node, Attributes& in);
+  void ReadLook(Node& node, Attributes& in);
+  void ReadAnimation(Animator& animator, std::string_view name);
+
+  void Gather(pugi::xml_node element, bool fromUse);
+  void Set(std::string_view name, std::string_view value, bool fromUse);
+  Attribute* Find(std::string_view name);
+  std::string_view Take(std::string_view name);
+  BoundScope& ScopeOf(const Attribute& attribute) const;
+
+  std::vector<Attribute> m_attributes;  // of the element that is being built
+  pugi::xml_node m_element;
+  const BlueprintFile* m_file = nullptr;
+  BoundScope* m_scope = nullptr;
+  std::vector<std::unique_ptr<BoundScope>> m_scopes;  // outer ones first
+  std::vector<Link> m_links;
+  std::vector<std::string> m_errors;
+};
+
+}  // namespace engine

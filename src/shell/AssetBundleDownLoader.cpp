@@ -1,0 +1,172 @@
+#include "shell/AssetBundleDownLoader.h"
+
+#include <utility>
+#include <vector>
+
+#include "core/Format.h"
+#include "core/Log.h"
+#include "core/Numbers.h"
+#include "core/PList.h"
+#include "engine/FrameLoop.h"
+#include "engine/base/Files.h"
+#include "engine/base/Resources.h"
+#include "shell/FreshUrl.h"
+
+namespace game {
+namespace {
+
+using engine::NextFrame;
+
+constexpr float kMirrorSeconds = 10;
+// After an error, so that a device without a network does not ask in every frame.
+constexpr float kPause = 1;
+
+}  // namespace
+
+AssetBundleDownLoader::AssetBundleDownLoader() : m_cache(engine::DataFolder() / "bundles") {}
+
+void AssetBundleDownLoader::SetURL(const std::string& url, const std::string& url2) {
+  m_firsturl = url + GetPlatformName() + "/";
+  m_secondurl = url2 + GetPlatformName() + "/";
+  m_url = m_firsturl;
+}
+
+engine::Task AssetBundleDownLoader::CheckNewVersion(std::function<void(bool)> result) {
+  m_manifest.reset();
+  while (true) {
+    co_await FetchManifest();
+    if (m_manifest) break;
+    m_url = m_url == m_firsturl ? m_secondurl : m_firsturl;
+  }
+  bool isNew = false;
+  for (const auto& [name, hash] : *m_manifest) isNew = isNew || !m_cache.Has(name, hash);
+  result(isNew);
+}
+
+engine::Task AssetBundleDownLoader::FetchManifest() {
+  engine::BundleRequest request(FreshUrl(m_url + GetPlatformName()));
+  float left = kMirrorSeconds;
+  while (!request.IsDone()) {
+    left -= engine::Frames().RealSeconds();
+    if (left < 0) co_return;
+    co_await NextFrame();
+  }
+  std::string error = request.Error();
+  if (error.empty()) {
+    try {
+      m_manifest = ReadManifest(*request.Result());
+      co_return;
+    } catch (const std::exception& unreadable) {
+      error = unreadable.what();
+    }
+  }
+  LogWarning("a mirror gives no list of bundles: " + error);
+  co_await engine::Seconds(kPause, engine::TimeKind::kReal);
+}
+
+AssetBundleDownLoader::Manifest AssetBundleDownLoader::ReadManifest(const engine::Bundle& bundle) {
+  Manifest manifest;
+  for (const auto& [name, hash] : PList::FromText(*bundle.Find("AssetBundleManifest"))) manifest.Add(name, hash.AsText());
+  return manifest;
+}
+
+engine::Task AssetBundleDownLoader::Download(Progress progress) {
+  if (!m_manifest) co_return;
+  while (true) {
+    m_walk = Walk{.Tell = progress};
+    co_await AskSizes();
+    if (m_gauge) m_gauge->Show();
+    co_await LoadAll();
+    if (m_walk.Error.empty()) break;
+    LogWarning("a bundle does not come, all are loaded again: " + m_walk.Error);
+    co_await engine::Seconds(kPause, engine::TimeKind::kReal);
+    UnloadAllBundles();
+    co_await FetchManifest();  // new content may have replaced the old in the middle of the walk
+  }
+  if (m_gauge) m_gauge->Hide();
+}
+
+engine::Task AssetBundleDownLoader::AskSizes() {
+  std::vector<std::pair<std::string, engine::HttpRequest>> asked;
+  for (const auto& [name, hash] : *m_manifest) {
+    if (!m_cache.Has(name, hash)) asked.emplace_back(name, engine::HttpRequest::Head(m_url + name));
+  }
+  for (const auto& [name, request] : asked) {
+    while (!request.IsDone()) co_await NextFrame();
+    const auto size = request.Error().empty() ? request.ContentLength() : -1;
+    m_walk.Sizes.Set(name, static_cast<float>(size));
+    if (size > 0) m_walk.TotalSize += static_cast<float>(size);
+  }
+}
+
+engine::Task AssetBundleDownLoader::LoadAll() {
+  for (std::size_t i = 0; i < m_manifest->Size(); ++i) {
+    const std::string name = m_manifest->EntryAt(i).first;
+    if (m_bundles.Contains(name)) continue;
+    m_walk.Share = static_cast<float>(i) / static_cast<float>(m_manifest->Size());
+    co_await LoadBundle(name);
+    if (!m_walk.Error.empty()) co_return;
+  }
+}
+
+engine::Task AssetBundleDownLoader::LoadBundle(std::string name) {
+  const float* newSize = m_walk.Sizes.Find(name);
+  AssetBundleDownLoadProgressInfo info{.current = m_walk.Loaded,
+                                       .total = static_cast<int>(m_walk.Sizes.Size()),
+                                       .currentSize = newSize ? *newSize : 0,
+                                       .isNewVersion = newSize != nullptr};
+  if (info.currentSize > 0) m_walk.RunningSize += info.currentSize;
+  ShowGauge();
+
+  engine::BundleRequest request(m_cache, m_url + name, name, m_manifest->At(name));
+  Tell(info);
+  while (!request.IsDone()) {
+    co_await NextFrame();
+    info.currentProgress = request.Progress();
+    Tell(info);
+  }
+  m_walk.Error = request.Error();
+  if (!m_walk.Error.empty()) co_return;
+  m_bundles.Set(name, request.Result());
+  if (info.isNewVersion) ++m_walk.Loaded;
+  info.current = m_walk.Loaded;
+  info.currentProgress = 1;
+  Tell(info);
+}
+
+void AssetBundleDownLoader::Tell(const AssetBundleDownLoadProgressInfo& info) const {
+  if (m_walk.Tell) m_walk.Tell(info);
+}
+
+void AssetBundleDownLoader::ShowGauge() const {
+  if (!m_gauge) return;
+  constexpr float kKilobyte = 1024;
+  m_gauge->SetValue(m_walk.Share, Format("{0:F0}% {1:F1} / {2:F1}KB", m_walk.Share * 100,
+                                         m_walk.RunningSize / kKilobyte, m_walk.TotalSize / kKilobyte));
+}
+
+engine::Asset AssetBundleDownLoader::GetAsset(std::string_view bundle, std::string_view asset) const {
+  const auto* loaded = m_bundles.Find(bundle);
+  return loaded ? (*loaded)->Find(asset) : nullptr;
+}
+
+List<engine::Asset> AssetBundleDownLoader::GetAssets(std::string_view bundle) const {
+  List<engine::Asset> assets;
+  if (const auto* loaded = m_bundles.Find(bundle)) {
+    for (const auto& [name, asset] : (*loaded)->Assets()) assets.push_back(asset);
+  }
+  return assets;
+}
+
+void AssetBundleDownLoader::ClearLoadedBundles() {
+  UnloadAllBundles();
+  m_manifest.reset();
+}
+
+std::string AssetBundleDownLoader::GetBundleVersion(std::string_view bundle) const {
+  if (!m_manifest) return Format("localversion_{0}", Trim(engine::Resources::Read("Version.txt").value_or("")));
+  const std::string* hash = m_manifest->Find(bundle);
+  return hash ? *hash : std::string();
+}
+
+}  // namespace game

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string_view>
+
+namespace game {
+
+// The colours in which names are written, as rich text wants them: "#82DD00".
+std::string_view GetGradeTextColorString(int grade);
+std::string_view GetRealmTextColorString(int realm);
+
+}  // namespace game
