@@ -63,6 +63,8 @@ class Columns {
   // Looks at the dictionary in this element. One object serves all rows of a table.
   void Open(pugi::xml_node_struct* dict);
   void SetId(std::int32_t id) { m_id = id; }
+  // All is read: what fails from now on is not the fault of a column.
+  void Close() { m_current = ""; }
 
   void Id(std::int32_t& field) const { field = m_id; }
 

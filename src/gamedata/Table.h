@@ -11,10 +11,9 @@
 #include "core/List.h"
 #include "core/OrderedMap.h"
 #include "core/Row.h"
+#include "gamedata/Columns.h"
 
 namespace game {
-
-class Columns;
 
 // Where a table stands: the name of its property list, and the bundle that brings it as record sets at login (empty:
 // it comes as a property list there too).
@@ -61,6 +60,7 @@ class Table : public LogicDataStorageBase {
   void ReadRow(std::int32_t id, Columns& in) override {
     Record& row = m_rows.Add(id, Record{});
     row.Read(in);
+    in.Close();
     Enter(id, row);
   }
   virtual void Enter(std::int32_t, Record&) {}
