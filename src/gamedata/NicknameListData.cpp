@@ -2,6 +2,7 @@
 
 #include "core/RandomUtility.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -27,5 +28,7 @@ void NicknameListDataStorage::ReadList(Columns& list) {
     }
   });
 }
+
+ADD_LOAD_STEPS(NicknameListDataStorage);
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 #include "gamedata/LogicDataManager.h"
 #include "protocol/core/Records.h"
 
@@ -61,5 +62,7 @@ void StageMonsterDataStorage::Finish(LoadedFrom from) {
     }
   }
 }
+
+ADD_LOAD_STEPS(StageMonsterDataStorage);
 
 }  // namespace game
