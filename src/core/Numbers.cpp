@@ -24,12 +24,16 @@ std::int32_t TruncateReal(Real value) {
 
 template <class Number>
 std::optional<Number> ParseWhole(std::string_view text) {
+  Number value = 0;
+  const auto readsWhole = [&value](std::string_view digits) {
+    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
+    return error == std::errc() && end == digits.data() + digits.size();
+  };
+  if (readsWhole(text)) return value;  // nearly every text
   text = Trim(text);
   if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
-  Number value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return value;
+  if (readsWhole(text)) return value;
+  return std::nullopt;
 }
 
 std::string Banded(double value, double half, double unit, const char* format) {
@@ -78,7 +82,6 @@ std::optional<std::int32_t> ParseInt(std::string_view text) { return ParseWhole<
 std::optional<std::int64_t> ParseLong(std::string_view text) { return ParseWhole<std::int64_t>(text); }
 
 std::optional<float> ParseFloat(std::string_view text) {
-  text = Trim(text);
   float value = 0;
   const auto readsWhole = [&](std::string_view digits) {
     const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
@@ -86,6 +89,7 @@ std::optional<float> ParseFloat(std::string_view text) {
   };
   if (readsWhole(text)) return value;  // nearly every text; the rest is the freedom that hand-written tables take
 
+  text = Trim(text);
   bool negative = false;
   if (text.size() > 2 && text.front() == '(' && text.back() == ')') {
     negative = true;

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <type_traits>
 #include <unordered_map>
 #include <utility>
@@ -67,10 +68,14 @@ class OrderedMap {
   }
   ~OrderedMap() = default;
 
-  // Throws DataError when the key is there already.
+  // Throws DataError when the key is there already. Without a value an empty one is made in its place.
   V& Add(K key, V value) {
-    if (Find(key)) throw DataError("a key stands there twice: " + Show(key));
+    TestNew(key);
     return Append(std::move(key), std::move(value));
+  }
+  V& Add(K key) {
+    TestNew(key);
+    return Append(std::move(key));
   }
   // Replaces the value of a known key, which keeps its place.
   V& Set(K key, V value) {
@@ -80,7 +85,7 @@ class OrderedMap {
   // The value, made on first use.
   V& operator[](const K& key) {
     V* known = Find(key);
-    return known ? *known : Append(key, V{});
+    return known ? *known : Append(key);
   }
   // Throws AbsentError when the key is not there.
   V& At(const Key& key) { return *Test(Find(key), key); }
@@ -125,11 +130,16 @@ class OrderedMap {
   auto end() const { return Walk<const Entry>(m_entries.data() + m_entries.size()); }
 
  private:
-  V& Append(K key, V value) {
-    m_entries.push_back(std::make_unique<Entry>(std::move(key), std::move(value)));
+  template <class... Value>
+  V& Append(K key, Value&&... value) {
+    m_entries.push_back(std::make_unique<Entry>(std::piecewise_construct, std::forward_as_tuple(std::move(key)),
+                                                std::forward_as_tuple(std::forward<Value>(value)...)));
     Entry& entry = *m_entries.back();
     m_index.emplace(entry.first, &entry);
     return entry.second;
+  }
+  void TestNew(const K& key) const {
+    if (Find(key)) throw DataError("a key stands there twice: " + Show(key));
   }
   template <class Value>
   static Value* Test(Value* value, const Key& key) {

@@ -13,10 +13,8 @@ namespace {
 
 // All text inside an element, also that of elements in it.
 void AppendText(const pugi::xml_node& node, std::string& out) {
-  for (const pugi::xml_node& child : node) {
-    out += child.value();
-    AppendText(child, out);
-  }
+  out += node.value();
+  for (const pugi::xml_node& child : node) AppendText(child, out);
 }
 
 std::string TextOf(const pugi::xml_node& element) {
@@ -115,8 +113,9 @@ const PList& PValue::AsDict() const {
   return dict ? **dict : throw DataError("this value is not a dictionary");
 }
 
-pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml) {
-  const pugi::xml_parse_result result = document.load_buffer(xml.data(), xml.size());
+pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
+  constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // most elements then are one node
+  const pugi::xml_parse_result result = document.load_buffer_inplace(xml.data(), xml.size(), kFlags);
   if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
   const pugi::xml_node dict = document.child("plist").child("dict");
   return dict ? dict : throw DataError("not a property list: no dict in a plist");
@@ -124,7 +123,8 @@ pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml) {
 
 PList PList::FromText(std::string_view xml) {
   pugi::xml_document document;
-  return ParseDict(ParsePList(document, xml));
+  std::string text(xml);
+  return ParseDict(ParsePList(document, text));
 }
 
 PList PList::FromFile(const std::string& path) {

@@ -60,8 +60,9 @@ class PList : public OrderedMap<std::string, PValue> {
   T GetValue(std::string_view key) const;
 };
 
-// Fills the document and gives the <dict> inside its <plist>: for readers of large lists, who look at the elements
-// themselves. Throws DataError for a text that is not a property list.
-pugi::xml_node ParsePList(pugi::xml_document& document, std::string_view xml);
+// Reads the document and gives the <dict> inside its <plist>, for readers of large lists, who look at the elements
+// themselves. The document lives in the text, which is changed; an element's own text is its value(). Throws DataError
+// for a text that is not a property list.
+pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml);
 
 }  // namespace game

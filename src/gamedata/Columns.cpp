@@ -11,10 +11,7 @@ namespace game {
 namespace {
 
 // The text of an element that holds nothing else, as nearly all do; otherwise the general reader has to look.
-const char* PlainText(const pugi::xml_node& element) {
-  const pugi::xml_node text = element.first_child();
-  return !text ? "" : text.type() == pugi::node_pcdata && !text.next_sibling() ? text.value() : nullptr;
-}
+const char* PlainText(const pugi::xml_node& element) { return element.first_child() ? nullptr : element.value(); }
 
 // The usual spellings are read at once, all others go through PValue.
 template <class T>
@@ -54,24 +51,25 @@ void ForEachElement(const pugi::xml_node& array, Visit visit) {
 }  // namespace
 
 void Columns::Open(pugi::xml_node_struct* dict) {
-  m_current = "";
+  m_current = {};
   m_entries.clear();
   for (pugi::xml_node key = NextElement(pugi::xml_node(dict).first_child()); key;) {
-    const char* name = PlainText(key);
+    const char* text = PlainText(key);
+    if (!text) throw DataError("a key that is not a plain text");
+    const std::string_view name = text;
     const pugi::xml_node value = NextElement(key.next_sibling());
-    if (!name) throw DataError("a key that is not a plain text");
     if (!value) throw DataError("the key \"" + std::string(name) + "\" has no value");
     m_entries.push_back({ColumnName::MarkOf(name), name, value.internal_object()});
     key = NextElement(value.next_sibling());
   }
   m_slots.assign(std::bit_ceil(m_entries.size() * 2 + 1), 0);
   // Of a key that stands there twice the later value counts, at the place of the first.
-  std::size_t kept = 0;
+  std::uint32_t kept = 0;
   for (const Entry& entry : m_entries) {
     std::uint32_t& slot = SlotOf(entry.Mark, entry.Key);
     if (slot == 0) {
       m_entries[kept] = entry;
-      slot = static_cast<std::uint32_t>(++kept);
+      slot = ++kept;
     } else {
       m_entries[slot - 1].Value = entry.Value;
     }
@@ -80,18 +78,18 @@ void Columns::Open(pugi::xml_node_struct* dict) {
 }
 
 // The slot of this key, or the free one where it belongs.
-template <class Key>
-std::uint32_t& Columns::SlotOf(std::uint64_t mark, const Key& key) {
+std::uint32_t& Columns::SlotOf(std::uint64_t mark, std::string_view key) {
   for (std::size_t place = mark;; ++place) {
     std::uint32_t& slot = m_slots[place & (m_slots.size() - 1)];
-    if (slot == 0 || (m_entries[slot - 1].Mark == mark && key == m_entries[slot - 1].Key)) return slot;
+    if (slot == 0 || (m_entries[slot - 1].Mark == mark && m_entries[slot - 1].Key == key)) return slot;
   }
 }
 
 pugi::xml_node Columns::Find(const ColumnName& name) {
-  m_current = name;
-  const std::uint32_t slot = SlotOf(name.Mark, name);
-  return pugi::xml_node(slot == 0 ? nullptr : m_entries[slot - 1].Value);
+  const std::uint32_t slot = SlotOf(name.Mark(), name.Text());
+  if (slot == 0) return {};
+  m_current = m_entries[slot - 1].Key;
+  return pugi::xml_node(m_entries[slot - 1].Value);
 }
 
 void Columns::ForEach(const std::function<void(std::string_view key, Columns& in)>& visit) const {
@@ -104,16 +102,12 @@ void Columns::ForEach(const std::function<void(std::string_view key, Columns& in
       row.Open(entry.Value);
       visit(entry.Key, row);
     } catch (const std::exception& error) {
-      errors += Format("{0}row {1}{2}: {3}", errors.empty() ? "" : "\n", entry.Key, row.Place(), error.what());
+      const std::string_view column = row.m_current;
+      errors += Format("{0}row {1}{2}{3}: {4}", errors.empty() ? "" : "\n", entry.Key, column.empty() ? "" : ", ",
+                       column, error.what());
     }
   }
   if (!errors.empty()) throw DataError(errors);
-}
-
-// Where an error stands: ", column Buff1".
-std::string Columns::Place() const {
-  if (m_current.Text.empty()) return {};
-  return ", column " + std::string(m_current.Text) + std::string(m_current.Suffix, m_current.SuffixSize);
 }
 
 void Columns::operator()(const ColumnName& name, std::int32_t& field) {
@@ -147,7 +141,8 @@ void Columns::Required(const ColumnName& name, std::int32_t& field) {
 
 PValue Columns::Present(const ColumnName& name) {
   const pugi::xml_node value = Find(name);
-  return value ? PValue::Parse(value) : throw DataError("missing");
+  if (!value) throw DataError("the column " + std::string(name.Text()) + " is missing");
+  return PValue::Parse(value);
 }
 
 void Columns::operator()(const ColumnName& name, List<std::int32_t>& field) {

@@ -1,6 +1,9 @@
 #pragma once
 
+#include <algorithm>
+#include <bit>
 #include <cstdint>
+#include <cstring>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -20,38 +23,48 @@ namespace game {
 class PValue;
 
 // The name of a column with the mark by which it is found in a row; made while compiling.
-struct ColumnName {
+class ColumnName {
+ public:
   template <std::size_t Size>
-  consteval ColumnName(const char (&text)[Size]) : Text(text, Size - 1), Mark(MarkOf(Text)) {}
-  explicit ColumnName(std::string_view text) : Text(text), Mark(MarkOf(text)) {}
-
+  consteval ColumnName(const char (&text)[Size]) {
+    for (const char c : std::string_view(text, Size - 1)) m_text[m_size++] = c;
+    m_mark = MarkOf(Text());
+  }
   // The column with a number behind its name, "Buff1" or "MonsterID_06".
   ColumnName With(int number, int digits = 1) const {
     ColumnName column = *this;
-    if (digits == 2) column.Append(static_cast<char>('0' + number / 10));
-    column.Append(static_cast<char>('0' + number % 10));
+    for (int unit = digits == 3 ? 100 : digits == 2 ? 10 : 1; unit > 0; unit /= 10) {
+      column.m_text[column.m_size++] = static_cast<char>('0' + number / unit % 10);
+    }
+    column.m_mark = MarkOf(column.Text());
     return column;
   }
-  bool operator==(std::string_view key) const {
-    return key.size() == Text.size() + SuffixSize && key.starts_with(Text) &&
-           key.substr(Text.size()) == std::string_view(Suffix, SuffixSize);
-  }
 
-  static constexpr std::uint64_t MarkOf(std::string_view text, std::uint64_t mark = 0xcbf29ce484222325) {
-    for (const char c : text) mark = (mark ^ static_cast<unsigned char>(c)) * 0x100000001b3;
-    return mark;
-  }
+  constexpr std::string_view Text() const { return {m_text, m_size}; }
+  std::uint64_t Mark() const { return m_mark; }
 
-  std::string_view Text;
-  std::uint64_t Mark;
-  char Suffix[2] = {};
-  std::size_t SuffixSize = 0;
+  // Made of both ends and the length, since keys are many and short.
+  static constexpr std::uint64_t MarkOf(std::string_view text) {
+    const std::size_t size = std::min<std::size_t>(text.size(), 8);
+    const std::uint64_t ends = Word(text.data(), size) ^ std::rotl(Word(text.data() + text.size() - size, size), 21);
+    const std::uint64_t mark = (ends + text.size()) * 0x9e3779b97f4a7c15;
+    return mark ^ (mark >> 32);
+  }
 
  private:
-  void Append(char digit) {
-    Suffix[SuffixSize++] = digit;
-    Mark = MarkOf({&digit, 1}, Mark);
+  static constexpr std::uint64_t Word(const char* text, std::size_t size) {
+    std::uint64_t word = 0;
+    if (!std::is_constant_evaluated() && size == 8 && std::endian::native == std::endian::little) {
+      std::memcpy(&word, text, 8);
+      return word;
+    }
+    for (std::size_t i = 0; i < size; ++i) word |= std::uint64_t{static_cast<unsigned char>(text[i])} << (8 * i);
+    return word;
   }
+
+  char m_text[40] = {};
+  std::size_t m_size = 0;
+  std::uint64_t m_mark = 0;
 };
 
 // The columns of one row, read straight from the text of its property list. The type of the field decides how a column
@@ -63,6 +76,8 @@ class Columns {
   // Looks at the dictionary in this element. One object serves all rows of a table.
   void Open(pugi::xml_node_struct* dict);
   void SetId(std::int32_t id) { m_id = id; }
+  // All is read: what fails from now on is not the fault of a column.
+  void Close() { m_current = {}; }
 
   void Id(std::int32_t& field) const { field = m_id; }
 
@@ -111,16 +126,14 @@ class Columns {
     pugi::xml_node_struct* Value;
   };
 
-  template <class Key>
-  std::uint32_t& SlotOf(std::uint64_t mark, const Key& key);
+  std::uint32_t& SlotOf(std::uint64_t mark, std::string_view key);
   pugi::xml_node Find(const ColumnName& name);
   PValue Present(const ColumnName& name);
-  std::string Place() const;
 
   std::vector<Entry> m_entries;
   std::vector<std::uint32_t> m_slots;  // a hash table over m_entries: place + 1, or 0
   std::int32_t m_id = 0;
-  ColumnName m_current{""};  // the column asked for last: an error names it
+  std::string_view m_current;  // the column found last, so that an error can name it
 };
 
 }  // namespace game

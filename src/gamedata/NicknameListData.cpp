@@ -1,6 +1,5 @@
 #include "gamedata/NicknameListData.h"
 
-#include "core/Format.h"
 #include "core/RandomUtility.h"
 #include "gamedata/Columns.h"
 #include "gamedata/LoadSteps.h"
@@ -21,10 +20,9 @@ std::string NicknameListDataStorage::Draw(std::string_view list) const {
 // Words stand under name001, name002 and so on, up to the first gap.
 void NicknameListDataStorage::ReadList(Columns& list) {
   list.ForEach([this](std::string_view name, Columns& in) {
-    List<std::string>& words = m_lists.Add(std::string(name), {});
-    for (std::int32_t n = 1;; ++n) {
-      const std::string key = Format("name{0:D3}", n);
-      std::string word = in.Get<std::string>(ColumnName(std::string_view(key)));
+    List<std::string>& words = m_lists.Add(std::string(name));
+    for (int n = 1; n < 1000; ++n) {
+      std::string word = in.Get<std::string>(ColumnName("name").With(n, 3));
       if (word.empty()) break;
       words.push_back(std::move(word));
     }

@@ -1,5 +1,6 @@
 #include "gamedata/StageMonsterData.h"
 
+#include "core/Format.h"
 #include "core/Numbers.h"
 #include "gamedata/Columns.h"
 #include "gamedata/LoadSteps.h"
@@ -53,7 +54,13 @@ void StageMonsterDataStorage::ReadRow(std::int32_t id, Columns& in) {
 
 void StageMonsterDataStorage::Finish(LoadedFrom from) {
   if (from != LoadedFrom::kRecordSets) return;  // the tables that this needs may be missing otherwise
-  for (auto& [id, row] : m_rows) row.CalculatedCombatPower(m_data);
+  for (auto& [id, row] : m_rows) {
+    try {
+      row.CalculatedCombatPower(m_data);
+    } catch (const AbsentError& error) {
+      throw DataError(Format("row {0}, combat power: {1}", id, error.what()));
+    }
+  }
 }
 
 ADD_LOAD_STEPS(StageMonsterDataStorage);

@@ -10,8 +10,8 @@
 
 namespace game {
 
-void LogicDataStorageBase::Load(const List<std::string>& propertyLists, LoadedFrom from) {
-  for (const std::string& text : propertyLists) {
+void LogicDataStorageBase::Load(List<std::string> propertyLists, LoadedFrom from) {
+  for (std::string& text : propertyLists) {
     pugi::xml_document document;
     Columns list;
     list.Open(ParsePList(document, text).internal_object());

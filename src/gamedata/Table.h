@@ -11,10 +11,9 @@
 #include "core/List.h"
 #include "core/OrderedMap.h"
 #include "core/Row.h"
+#include "gamedata/Columns.h"
 
 namespace game {
-
-class Columns;
 
 // Where a table stands: the name of its property list, and the bundle that brings it as record sets at login (empty:
 // it comes as a property list there too).
@@ -36,7 +35,7 @@ class LogicDataStorageBase {
   virtual ~LogicDataStorageBase() = default;
 
   // Adds the rows of all texts; a row id may stand in one of them only. Throws DataError.
-  void Load(const List<std::string>& propertyLists, LoadedFrom from);
+  void Load(List<std::string> propertyLists, LoadedFrom from);
   virtual std::size_t Size() const = 0;
 
  protected:
@@ -59,8 +58,9 @@ class Table : public LogicDataStorageBase {
   using Dict = OrderedMap<std::int32_t, Record>;
 
   void ReadRow(std::int32_t id, Columns& in) override {
-    Record& row = m_rows.Add(id, Record{});
+    Record& row = m_rows.Add(id);
     row.Read(in);
+    in.Close();
     Enter(id, row);
   }
   virtual void Enter(std::int32_t, Record&) {}

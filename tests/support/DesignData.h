@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <map>
 #include <string>
 #include <string_view>
@@ -20,10 +21,10 @@
 // works. It is the instance that Data() reads, and takes it away when it ends.
 class DesignData : private game::LogicDataTextLoader {
  public:
-  using Tables = std::map<std::string, std::string, std::less<>>;
+  using Tables = std::initializer_list<std::pair<const std::string, std::string>>;
 
-  explicit DesignData(Tables tables, game::LoadedFrom from = game::LoadedFrom::kRecordSets)
-      : m_tables(std::move(tables)) {
+  // With the names of tables and their lines.
+  explicit DesignData(Tables tables, game::LoadedFrom from = game::LoadedFrom::kRecordSets) : m_tables(tables) {
     game::LogicDataManager::Destroy();
     game::LogicDataManager::Create().LoadLogicData(*this, from);
   }
@@ -43,7 +44,7 @@ class DesignData : private game::LogicDataTextLoader {
     return {LoadTextAsset(table.File)};
   }
 
-  Tables m_tables;
+  std::map<std::string, std::string, std::less<>> m_tables;
 };
 
 namespace design_data {
