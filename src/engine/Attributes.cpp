@@ -28,7 +28,7 @@ std::size_t ReadNumbers(std::string_view text, std::array<float, 4>& numbers) {
 
 bool Attributes::Has(std::string_view name) const { return m_builder.Find(name) != nullptr; }
 std::string_view Attributes::Text(std::string_view name) { return m_builder.Take(name); }
-void Attributes::Fail(std::string text) { m_builder.m_scope->Fail(m_builder.m_element, text); }
+void Attributes::Fail(std::string text) { m_builder.Fail(m_builder.m_at, text); }
 
 void Attributes::FailValue(std::string_view name, std::string_view kind) {
   Fail(std::string(name) + " is no " + std::string(kind) + ": " + std::string(Text(name)));
@@ -115,13 +115,13 @@ std::size_t Attributes::Numbers(std::string_view name, std::array<float, 4>& num
 void Attributes::AddLink(std::string_view name, std::function<bool(Node&)> take) {
   if (const auto* attribute = m_builder.Find(name)) {
     m_builder.m_links.push_back(
-        {&m_builder.ScopeOf(*attribute), m_builder.m_element, m_builder.Take(name), std::move(take)});
+        {&m_builder.ScopeOf(*attribute), m_builder.m_at.Element, m_builder.Take(name), std::move(take)});
   }
 }
 
 void Attributes::AddEvent(std::string_view name, EventSlot slot) {
   if (const auto* attribute = m_builder.Find(name)) {
-    m_builder.ScopeOf(*attribute).AddEvent(m_builder.Take(name), slot, m_builder.m_element);
+    m_builder.ScopeOf(*attribute).AddEvent(m_builder.Take(name), slot, m_builder.m_at.Element);
   }
 }
 
