@@ -5,6 +5,7 @@
 #include "engine/Guard.h"
 #include "engine/TaskRun.h"
 #include "engine/base/Http.h"
+#include "engine/base/Post.h"
 
 namespace engine {
 
