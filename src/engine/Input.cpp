@@ -41,8 +41,8 @@ void Input::Take(const SDL_Event& event) {
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
     case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Guard(nullptr, [&] { screen.OnPause(true); });
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Guard(nullptr, [&] { screen.OnPause(false); });
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) screen.Pause(false);
       return;
     case SDL_QUIT: return screen.Quit();
     default: return;

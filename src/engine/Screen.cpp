@@ -14,6 +14,7 @@
 #include "engine/Input.h"
 #include "engine/Painter.h"
 #include "engine/ScrollView.h"
+#include "engine/base/Preferences.h"
 
 namespace engine {
 namespace {
@@ -97,6 +98,12 @@ void Screen::Run() {
     const double now = game::Clock::Monotonic().Seconds();
     Frames().Step(static_cast<float>(now - std::exchange(m_lastFrame, now)));
   }
+  Prefs().Flush();
+}
+
+void Screen::Pause(bool paused) {
+  Guard(nullptr, [&] { OnPause(paused); });
+  if (paused) Prefs().Flush();
 }
 
 void Screen::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }

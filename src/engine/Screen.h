@@ -32,9 +32,11 @@ class Screen : public game::TMonoSingleton<Screen> {
   ~Screen() override;
 
   void Open(ScreenSetup setup);
-  // Steps frames until Quit(), as fast as the display shows them but at most this many a second.
+  // Steps frames until Quit(), then saves the preferences.
   void Run();
   void Quit() { m_quits = true; }
+  // What the player must not lose is saved when the application goes to the back: it may never return.
+  void Pause(bool paused);
   bool Quits() const { return m_quits; }
   void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
 
