@@ -31,6 +31,12 @@ bool Wait::await_suspend(Task::Handle task) {
 
 // --- A run
 
+namespace {
+
+double TimeOf(TimeKind kind) { return kind == TimeKind::kReal ? Frames().RealTime() : Frames().GameTime(); }
+
+}  // namespace
+
 TaskRun::TaskRun(Task task, Node& owner) : m_task(std::move(task)), m_owner(&owner) {
   if (!m_task.m_handle) {
     m_ended = true;
@@ -49,19 +55,16 @@ void TaskRun::Await(Task::Handle inner, Wait* wait) {
   m_wait = wait;
   if (!wait) return;
   m_turn = Frames().m_turns[static_cast<std::size_t>(wait->At)];
+  // Decided now: a node may change its canvas while its task waits.
+  if (wait->Time == TimeKind::kOwn) wait->Time = m_owner->IsOnRealTime() ? TimeKind::kReal : TimeKind::kGame;
   // Sums of frame times fall short by a hair of what they stand for.
   constexpr double kHair = 1e-4;
-  m_deadline = Now(wait->Time) + static_cast<double>(wait->Seconds) - kHair;
-}
-
-double TaskRun::Now(TimeKind time) const {
-  const bool real = time == TimeKind::kReal || (time == TimeKind::kOwn && m_owner->IsOnRealTime());
-  return real ? Frames().RealTime() : Frames().GameTime();
+  m_deadline = TimeOf(wait->Time) + static_cast<double>(wait->Seconds) - kHair;
 }
 
 bool TaskRun::IsOver(Wait& wait) const {
   if (m_turn == Frames().m_turns[static_cast<std::size_t>(wait.At)]) return false;
-  if (wait.Seconds > 0) return Now(wait.Time) >= m_deadline;
+  if (wait.Seconds > 0) return TimeOf(wait.Time) >= m_deadline;
   if (!wait.Condition) return true;
   try {
     return wait.Condition();

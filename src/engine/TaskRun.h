@@ -30,7 +30,6 @@ class TaskRun : public std::enable_shared_from_this<TaskRun> {
 
   void Await(Task::Handle inner, Wait* wait);
   bool IsOver(Wait& wait) const;
-  double Now(TimeKind time) const;
   void End();
 
   Task m_task;
