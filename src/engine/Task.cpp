@@ -38,16 +38,9 @@ double TimeOf(TimeKind kind) { return kind == TimeKind::kReal ? Frames().RealTim
 }  // namespace
 
 TaskRun::TaskRun(Task task, Node& owner) : m_task(std::move(task)), m_owner(&owner) {
-  if (!m_task.m_handle) {
-    m_ended = true;
-    return;
-  }
-  m_task.m_handle.promise().Run = this;
   m_inner = m_task.m_handle;
-}
-
-void TaskRun::Begin() {
-  if (!m_ended) Continue();
+  m_ended = !m_inner;
+  if (m_inner) m_inner.promise().Run = this;
 }
 
 void TaskRun::Await(Task::Handle inner, Wait* wait) {
@@ -75,11 +68,16 @@ bool TaskRun::IsOver(Wait& wait) const {
 }
 
 void TaskRun::Poll(Moment moment) {
-  if (m_ended || m_stepping || !m_wait || m_wait->At != moment || !IsOver(*m_wait)) return;
-  Continue();
+  if (m_ended || m_stepping || !m_wait || m_wait->At != moment) return;
+  m_stepping = true;  // the condition may hide the node, and stands in the frame that would go with the task
+  const bool isOver = IsOver(*m_wait);
+  m_stepping = false;
+  if (m_stopped) return End();
+  if (isOver) Continue();
 }
 
 void TaskRun::Continue() {
+  if (m_ended) return;
   const auto keep = shared_from_this();
   m_wait = nullptr;
   m_stepping = true;
