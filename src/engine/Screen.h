@@ -31,7 +31,7 @@ class Screen : public game::TMonoSingleton<Screen> {
  public:
   ~Screen() override;
 
-  void Open(const ScreenSetup& setup);
+  void Open(ScreenSetup setup);
   // Steps frames until Quit(), as fast as the display shows them but at most this many a second.
   void Run();
   void Quit() { m_quits = true; }
@@ -62,9 +62,10 @@ class Screen : public game::TMonoSingleton<Screen> {
 
  private:
   void Close();
-  bool OpenWindow(const ScreenSetup& setup);
+  void OpenWindow(ScreenSetup& setup);
   void OpenSurface(const ScreenSetup& setup);
   void WaitForNextFrame();
+  void DrawTree();
 
   SDL_Window* m_window = nullptr;
   SDL_Surface* m_surface = nullptr;
