@@ -228,6 +228,7 @@ int BattleCharacter::Damage(int atkValue) {
 // Barriers give way in order of their arrival. Answers what they took.
 int BattleCharacter::DamageBarriers(int atkValue) {
   if (!HasAnyBuff(BuffType::Barrier)) CurrentBarrier = 0;
+  WakeBuffs();
   int taken = 0;
   for (Buff* barrier : m_buffs) {
     if (barrier->Type != BuffType::Barrier) continue;

@@ -191,7 +191,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void AddBuff(std::unique_ptr<Buff> newBuff);
   void CheckBuff();  // one step of all buffs
   // The first active one, or nullptr.
-  Buff* HasBuff(BuffType type) const;
+  Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
   void SetAllBuffExpire(int polarity, const Buff* exceptBuff = nullptr);
   void ReCalculateCurrentState();  // after an out-of-battle buff has come or gone
   // Every buff of the type, active or not, in order of arrival.
@@ -208,6 +208,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void FindMainTarget();
   void UpdateLookAt();
   void CheckSkill();
+  int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 
  protected:
   // Without stats, skills and slot: a projectile.
@@ -226,10 +227,18 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void MarkStatsStale(StatType stat);
   int DamageBarriers(int atkValue);
 
+  // Asked about ten times a turn, and the answer is nearly always no.
+  bool MayHaveBuff(BuffType type) const { return (m_buffTypes & BitOf(type)) != 0; }
+  static constexpr std::uint32_t BitOf(BuffType type) { return 1U << (static_cast<std::uint32_t>(type) % 32); }
+  Buff* FindActiveBuff(BuffType type) const;
+  void Know(Buff& buff);
+  void Forget(const Buff& buff);
   bool Refuses(const Buff& newBuff) const;
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
   void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
   bool StepBuffs(Buffs& stack);
+  int QuietBuffSteps() const;
+  void WakeBuffs();
   void ActivateWaitingBuffs(BuffStack& stack);
   BuffStack& StackOf(int buffId);
   const int* FindBuffStackCount(int buffId) const;
@@ -251,10 +260,14 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool m_needUpdatePixelPerFrame = true;
   bool m_attackedBySomeone = false;
   int m_afterDeadFrame = 0;
+  int m_skillChecks = 0;
 
   std::vector<BuffStack> m_buffStacks;                 // by buff id, in the order of first arrival
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival
+  std::uint32_t m_buffTypes = 0;                       // a bit for each of their types; types 32 apart share one
   std::vector<std::pair<int, int>> m_buffStackCounts;  // buff id to count
+  int m_quietBuffSteps = 0;                            // coming steps in which the buffs only count down
+  int m_skippedBuffSteps = 0;                          // those that they have not counted yet
 
   HitActionType m_currentHitActionType = HitActionType::None;
   int m_remainInjectionFrame = 0;

@@ -30,13 +30,14 @@ bool BattleCharacter::Refuses(const Buff& newBuff) const {
 
 void BattleCharacter::AddBuff(std::unique_ptr<Buff> newBuff) {
   if (Refuses(*newBuff)) return;
+  WakeBuffs();
   for (const auto& passive : PassiveSkills) passive->OnAddBuff(*newBuff);
 
   BuffStack& stack = StackOf(newBuff->LogicData.ID);
   const int* const limit = FindBuffStackCount(stack.BuffID);
   if (stack.Buffs.empty()) {
     Buff& buff = *newBuff;
-    m_buffs.push_back(&buff);
+    Know(buff);
     stack.Buffs.push_back(std::move(newBuff));
     buff.OnEnter();
   } else if (limit && *limit > 1) {
@@ -55,7 +56,7 @@ void BattleCharacter::StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff) {
     if (stack.front()->IsActivated) stack.front()->OnExit();
     newBuff->OnEnter();
   }
-  m_buffs.push_back(newBuff.get());
+  Know(*newBuff);
   stack.insert(place, std::move(newBuff));
 }
 
@@ -64,7 +65,7 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   for (std::size_t i = 0; i < stack.size(); ++i) {
     if (newBuff && newBuff->Value > stack[i]->Value) {
       Buff& buff = *newBuff;
-      m_buffs.push_back(&buff);
+      Know(buff);
       stack.insert(stack.begin() + static_cast<std::ptrdiff_t>(i), std::move(newBuff));
       if (mayBeActive(i)) buff.OnEnter();
     } else if (!mayBeActive(i) && stack[i]->IsActivated) {
@@ -79,15 +80,42 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
 }
 
 void BattleCharacter::CheckBuff() {
+  if (m_quietBuffSteps > 0) {
+    --m_quietBuffSteps;
+    ++m_skippedBuffSteps;
+    return;
+  }
+  WakeBuffs();
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;
   for (BuffStack& stack : m_buffStacks) {
-    if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) continue;
+    if (stack.Buffs.empty() || (isOutOfBattle && stack.BuffID != kBattleOutBuffID)) continue;
     if (!StepBuffs(stack.Buffs)) continue;
     activeBuffEnded = true;
     ActivateWaitingBuffs(stack);
   }
   if (activeBuffEnded) Notify();
+  m_quietBuffSteps = QuietBuffSteps();
+}
+
+int BattleCharacter::QuietBuffSteps() const {
+  if (HasBuff(BuffType::BattleOut)) return 0;  // some count, others do not
+  int steps = Buff::kLongestFrame;
+  for (const BuffStack& stack : m_buffStacks) {
+    for (const auto& buff : stack.Buffs) steps = std::min(steps, buff->QuietSteps());
+  }
+  return steps;
+}
+
+// Whatever touches a buff between its steps calls this first.
+void BattleCharacter::WakeBuffs() {
+  if (m_skippedBuffSteps > 0) {
+    for (const BuffStack& stack : m_buffStacks) {
+      for (const auto& buff : stack.Buffs) buff->Skip(m_skippedBuffSteps);
+    }
+  }
+  m_quietBuffSteps = 0;
+  m_skippedBuffSteps = 0;
 }
 
 // Answers whether an active buff has ended. One that moves into the place of an ended buff has its step next frame.
@@ -97,7 +125,7 @@ bool BattleCharacter::StepBuffs(Buffs& stack) {
     if (stack[i]->Process()) continue;
     const std::unique_ptr<Buff> ended = std::move(stack[i]);
     stack.erase(stack.begin() + static_cast<std::ptrdiff_t>(i));
-    std::erase(m_buffs, ended.get());
+    Forget(*ended);
     if (!ended->IsActivated) continue;
     ended->OnExit();
     activeBuffEnded = true;
@@ -113,7 +141,18 @@ void BattleCharacter::ActivateWaitingBuffs(BuffStack& stack) {
   }
 }
 
-Buff* BattleCharacter::HasBuff(BuffType type) const {
+void BattleCharacter::Know(Buff& buff) {
+  m_buffs.push_back(&buff);
+  m_buffTypes |= BitOf(buff.Type);
+}
+
+void BattleCharacter::Forget(const Buff& buff) {
+  std::erase(m_buffs, &buff);
+  m_buffTypes = 0;
+  for (const Buff* known : m_buffs) m_buffTypes |= BitOf(known->Type);
+}
+
+Buff* BattleCharacter::FindActiveBuff(BuffType type) const {
   for (Buff* buff : m_buffs) {
     if (buff->Type == type && buff->IsActivated) return buff;
   }
@@ -121,11 +160,13 @@ Buff* BattleCharacter::HasBuff(BuffType type) const {
 }
 
 bool BattleCharacter::HasAnyBuff(BuffType type) const {
-  return std::any_of(m_buffs.begin(), m_buffs.end(), [type](const Buff* buff) { return buff->Type == type; });
+  return MayHaveBuff(type) &&
+         std::any_of(m_buffs.begin(), m_buffs.end(), [type](const Buff* buff) { return buff->Type == type; });
 }
 
 // They end at their next step.
 void BattleCharacter::SetAllBuffExpire(int polarity, const Buff* exceptBuff) {
+  WakeBuffs();
   for (const BuffStack& stack : m_buffStacks) {
     for (const auto& buff : stack.Buffs) {
       if (buff->LogicData.BuffType == polarity && buff.get() != exceptBuff) buff->RemainFrame = 0;

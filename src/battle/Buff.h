@@ -35,13 +35,19 @@ class Buff {
   virtual bool IsOnlyOneBuff() const { return false; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
-  virtual void OnTick() {}
+  // A kind without a tick of its own is found out at its first.
+  virtual void OnTick() { m_ticks = false; }
   virtual void OnExit();
   virtual float GetCurrentValue() const { return Value; }
   virtual void SetCurrentValue(float value) { Value = value; }
 
+  // Most steps only count down. In so many coming ones nothing else happens, and they may be skipped together.
+  virtual int QuietSteps() const;
+  void Skip(int steps);
+
  private:
   int m_frameCount = 0;
+  bool m_ticks = true;
 };
 
 class BuffFactory {

@@ -105,6 +105,7 @@ class SeductionBuff : public AppliedBuff {
     if (m_caster.IsDead()) RemainFrame = 0;
     return AppliedBuff::Process();
   }
+  int QuietSteps() const override { return 0; }
   void OnExit() override {
     AppliedBuff::OnExit();
     ResetSkillTargets();
@@ -184,6 +185,7 @@ class BarrierBuff : public AppliedBuff {
     const bool goesOn = AppliedBuff::Process();
     return goesOn && m_remainValue > 0;
   }
+  int QuietSteps() const override { return m_remainValue > 0 ? AppliedBuff::QuietSteps() : 0; }
   void OnExit() override {
     AppliedBuff::OnExit();
     Owner.CurrentBarrier -= m_remainValue;
@@ -205,8 +207,7 @@ class DoTBuff : public AppliedBuff {
     const float share = Value / (static_cast<float>(RemainFrame) / static_cast<float>(kTickFrame));
     const float spread = Owner.Manager.Constants().DmgRandom;
     const float luck = Owner.Manager.Random.Range(1.0F - spread, spread + 1.0F);
-    m_damagePerTick =
-        ToInt(base * factor * share * luck * (1.0F - Owner.GetCurrentStatValue(StatType::DmgReduction)));
+    m_damagePerTick = ToInt(base * factor * share * luck * (1.0F - Owner.GetCurrentStatValue(StatType::DmgReduction)));
   }
 
   void OnTick() override {
@@ -275,7 +276,7 @@ struct BuffKind {
   BuffType First;
   BuffType Last;
   std::unique_ptr<Buff> (*Maker)(const Application&);
-  bool HasChance = false;                       // its value is the chance that it comes at all
+  bool HasChance = false;                        // its value is the chance that it comes at all
   void (*AtOnce)(const Application&) = nullptr;  // in place of a buff when there is no duration
 };
 

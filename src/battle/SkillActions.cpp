@@ -126,7 +126,8 @@ void Skill::Summon() {
   BattleManager& manager = Owner.Manager;
   const float scale = Owner.CharacterLogicData->Scale;
   const float sign = Owner.FaceRight ? 1.0F : -1.0F;
-  const float dx = DrawBetween(manager.Random, sign * (LogicData.StartObjX * scale), sign * (scale * LogicData.StartObjX2));
+  const float dx =
+      DrawBetween(manager.Random, sign * (LogicData.StartObjX * scale), sign * (scale * LogicData.StartObjX2));
   const float dy = DrawBetween(manager.Random, scale * LogicData.StartObjY, scale * LogicData.StartObjY2);
   // The height starts from the summoner's x. It was a slip once; battles that were played depend on it.
   const Vector2 position{Owner.Position.x + dx, Owner.Position.x + dy};
@@ -152,8 +153,8 @@ void Skill::ApplyDifferentTargetBuffs() {
   BattleManager& manager = Owner.Manager;
   for (const BuffApplyingInfo* info : m_differentTargetBuffs) {
     if (info->BuffTargetCount > 1) {
-      for (BattleCharacter* target : manager.GetAdditionalSkillTargets(
-               Owner, MainTarget, info->BuffTargetClass, info->BuffTarget, info->BuffTargetCount, true)) {
+      for (BattleCharacter* target : manager.GetAdditionalSkillTargets(Owner, MainTarget, info->BuffTargetClass,
+                                                                       info->BuffTarget, info->BuffTargetCount, true)) {
         ApplyBuff(*info, *target);
       }
       continue;

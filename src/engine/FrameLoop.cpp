@@ -107,7 +107,7 @@ TaskHandle FrameLoop::StartTask(Node& node, Task task) {
   const auto run = std::make_shared<TaskRun>(std::move(task), node);
   m_tasks.push_back(run);
   node.m_hasTasks = true;
-  run->Begin();
+  run->Continue();
   return TaskHandle(run);
 }
 

@@ -1,6 +1,7 @@
 #include "gamedata/ADPolicyData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void ADPolicyData::Read(Columns& in) {
   in("count", count);
   in("interval", interval);
 }
+
+ADD_LOAD_STEPS(ADPolicyDataStorage);
 
 }  // namespace game

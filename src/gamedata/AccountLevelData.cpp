@@ -1,6 +1,7 @@
 #include "gamedata/AccountLevelData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -8,5 +9,7 @@ void AccountLevelData::Read(Columns& in) {
   in("NextAccountLevelExp", NextAccountLevelExp);
   in("RewardIPackageID", RewardIPackageID);
 }
+
+ADD_LOAD_STEPS(AccountLevelDataStorage);
 
 }  // namespace game

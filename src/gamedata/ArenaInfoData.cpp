@@ -1,6 +1,7 @@
 #include "gamedata/ArenaInfoData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -34,5 +35,7 @@ void ArenaInfoData::Read(Columns& in) {
 void ArenaInfoDataStorage::Enter(std::int32_t id, ArenaInfoData& row) {
   if (row.ArenaType == ArenaType::kGlobal) s_globalArenaId = id;
 }
+
+ADD_LOAD_STEPS(ArenaInfoDataStorage);
 
 }  // namespace game

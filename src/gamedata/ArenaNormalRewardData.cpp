@@ -1,6 +1,7 @@
 #include "gamedata/ArenaNormalRewardData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ Row<ArenaNormalRewardData> ArenaNormalRewardDataStorage::GetArenaRewardDataByRan
 void ArenaNormalRewardDataStorage::Enter(std::int32_t id, ArenaNormalRewardData& row) {
   if (row.ArenaID == 1) m_normal.Add(id, &row);
 }
+
+ADD_LOAD_STEPS(ArenaNormalRewardDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/AttendanceData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -14,5 +15,7 @@ void AttendanceData::Read(Columns& in) {
   in("Background", Background);
   for (const std::int32_t package : in.Get<List<std::int32_t>>("PackageIndex")) PackageIndexDict.Add(++MaxDay, package);
 }
+
+ADD_LOAD_STEPS(AttendanceDataStorage);
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "core/RandomUtility.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -15,5 +16,7 @@ Row<AutoBattleData> AutoBattleDataStorage::GetRandomAutoBattleData(std::int32_t 
   const List<Row<AutoBattleData>>& rows = GroupIn(m_groups, chapterNum);
   return RandomUtility::PickWeighted(rows, [](Row<AutoBattleData> row) { return row->AppearanceRate; });
 }
+
+ADD_LOAD_STEPS(AutoBattleDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/AutoBattleQuickConditionData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -9,5 +10,7 @@ void AutoBattleQuickConditionData::Read(Columns& in) {
   in("ConditionType", ConditionType);
   in("ConditionIndex", ConditionIndex);
 }
+
+ADD_LOAD_STEPS(AutoBattleQuickConditionDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/AutoBattleQuickPriceData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -9,5 +10,7 @@ void AutoBattleQuickPriceData::Read(Columns& in) {
   in("PriceIndex", PriceIndex);
   in("PriceAmount", PriceAmount);
 }
+
+ADD_LOAD_STEPS(AutoBattleQuickPriceDataStorage);
 
 }  // namespace game

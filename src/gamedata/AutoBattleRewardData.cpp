@@ -1,6 +1,7 @@
 #include "gamedata/AutoBattleRewardData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -22,5 +23,7 @@ List<Row<AutoBattleRewardData>> AutoBattleRewardDataStorage::GetAutoBattleReward
   }
   return found;
 }
+
+ADD_LOAD_STEPS(AutoBattleRewardDataStorage);
 
 }  // namespace game

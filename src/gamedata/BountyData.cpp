@@ -1,6 +1,7 @@
 #include "gamedata/BountyData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void BountyData::Read(Columns& in) {
   in("EntryDay", EntryDay);
   in("RewardDisplay", RewardDisplay);
 }
+
+ADD_LOAD_STEPS(BountyDataStorage);
 
 }  // namespace game

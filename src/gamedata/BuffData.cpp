@@ -1,6 +1,7 @@
 #include "gamedata/BuffData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ bool BuffDataStorage::IsPercentStat(StatType statType) { return FindIn(s_isPerce
 void BuffDataStorage::Enter(std::int32_t, BuffData& row) {
   if (!s_isPercent.Contains(row.StatType)) s_isPercent.Add(row.StatType, row.ValueType == 1);
 }
+
+ADD_LOAD_STEPS(BuffDataStorage);
 
 }  // namespace game

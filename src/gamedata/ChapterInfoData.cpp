@@ -1,6 +1,7 @@
 #include "gamedata/ChapterInfoData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -11,5 +12,7 @@ void ChapterInfoData::Read(Columns& in) {
   in("StageNumber", StageNumber);
   in("MainBackground", MainBackground);
 }
+
+ADD_LOAD_STEPS(ChapterInfoDataStorage);
 
 }  // namespace game

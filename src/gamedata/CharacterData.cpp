@@ -1,6 +1,7 @@
 #include "gamedata/CharacterData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -41,5 +42,7 @@ List<Row<CharacterData>> CharacterDataStorage::GetCharacterData(std::int32_t gra
   }
   return found;
 }
+
+ADD_LOAD_STEPS(CharacterDataStorage);
 
 }  // namespace game

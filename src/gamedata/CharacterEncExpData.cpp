@@ -1,6 +1,7 @@
 #include "gamedata/CharacterEncExpData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -21,5 +22,7 @@ Row<CharacterEncExpData> CharacterEncExpDataStorage::GetCharacterEncExpData(std:
 void CharacterEncExpDataStorage::Enter(std::int32_t, CharacterEncExpData& row) { m_grades[row.Grade].push_back(&row); }
 
 void CharacterEncExpDataStorage::Finish(LoadedFrom) { SortGroupsById(m_grades); }
+
+ADD_LOAD_STEPS(CharacterEncExpDataStorage);
 
 }  // namespace game

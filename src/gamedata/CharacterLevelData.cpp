@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -67,5 +68,7 @@ void CharacterLevelDataStorage::Finish(LoadedFrom from) {
   }
   m_skillLevels.push_back(last);
 }
+
+ADD_LOAD_STEPS(CharacterLevelDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/CharacterShopData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -25,5 +26,7 @@ void CharacterShopData::Read(Columns& in) {
   in("MaxCount", MaxCount);
   RateBonus = static_cast<float>(in.Get<std::int32_t>("RateBonus"));
 }
+
+ADD_LOAD_STEPS(CharacterShopDataStorage);
 
 }  // namespace game

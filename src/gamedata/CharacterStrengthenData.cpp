@@ -1,6 +1,7 @@
 #include "gamedata/CharacterStrengthenData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -19,5 +20,7 @@ void CharacterStrengthenData::Read(Columns& in) {
   in("MaterialNum2", MaterialNum2);
   in("ReturnCharacterNum2", ReturnCharacterNum2);
 }
+
+ADD_LOAD_STEPS(CharacterStrengthenDataStorage);
 
 }  // namespace game

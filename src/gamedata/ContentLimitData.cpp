@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/Log.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 #include "gamedata/LogicDataManager.h"
 
 namespace game {
@@ -46,5 +47,7 @@ void ContentLimitDataStorage::ShowWhyLocked(std::int32_t condition) const {
   }
   ask.ShowToast(Format(ask.GetString("content_limit_toast_01"), ask.GetStageName(*stage)));
 }
+
+ADD_LOAD_STEPS(ContentLimitDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/DialogueData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -31,5 +32,7 @@ Row<DialogueData> DialogueDataStorage::GetStartDialogueData(std::int32_t startTy
 void DialogueDataStorage::Enter(std::int32_t, DialogueData& row) {
   if (row.StartType != 0) m_starts.Add(GetStartTypeKey(row.StartType, row.StartIndex), &row);
 }
+
+ADD_LOAD_STEPS(DialogueDataStorage);
 
 }  // namespace game

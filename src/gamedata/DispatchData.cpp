@@ -1,6 +1,7 @@
 #include "gamedata/DispatchData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -22,5 +23,7 @@ void DispatchData::Read(Columns& in) {
   in("RewardIndex", RewardIndex);
   in("RewardAmount", RewardAmount);
 }
+
+ADD_LOAD_STEPS(DispatchDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/DispatchGradeData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -20,5 +21,7 @@ void DispatchGradeData::Read(Columns& in) {
   in("MissionRatio8", MissionRatio8);
   in("MissionRatio9", MissionRatio9);
 }
+
+ADD_LOAD_STEPS(DispatchGradeDataStorage);
 
 }  // namespace game

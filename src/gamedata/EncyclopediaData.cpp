@@ -1,6 +1,7 @@
 #include "gamedata/EncyclopediaData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -12,5 +13,7 @@ void EncyclopediaData::Read(Columns& in) {
   in("Buff2", Buff2);
   in("BuffValue2", BuffValue2);
 }
+
+ADD_LOAD_STEPS(EncyclopediaDataStorage);
 
 }  // namespace game

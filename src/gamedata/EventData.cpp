@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -23,5 +24,7 @@ void EventDataStorage::Finish(LoadedFrom) {
   for (const auto& [id, row] : m_rows) m_list.push_back(&row);
   std::ranges::stable_sort(m_list, {}, [](Row<EventData> row) { return row->DisplayPriority; });
 }
+
+ADD_LOAD_STEPS(EventDataStorage);
 
 }  // namespace game

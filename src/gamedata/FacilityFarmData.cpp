@@ -1,6 +1,7 @@
 #include "gamedata/FacilityFarmData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void FacilityFarmData::Read(Columns& in) {
   in("AddRewardType", AddRewardType);
   in("AddRewardRatio", AddRewardRatio);
 }
+
+ADD_LOAD_STEPS(FacilityFarmDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/FacilityIndustryData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void FacilityIndustryData::Read(Columns& in) {
   in("EquipmentCategory", EquipmentCategory);
   in("AddMaterial", AddMaterial);
 }
+
+ADD_LOAD_STEPS(FacilityIndustryDataStorage);
 
 }  // namespace game

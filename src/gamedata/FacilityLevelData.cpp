@@ -1,6 +1,7 @@
 #include "gamedata/FacilityLevelData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -23,5 +24,7 @@ void FacilityLevelDataStorage::Enter(std::int32_t id, FacilityLevelData& row) {
   TwoKeyTable::Enter(id, row);
   if (row.LimitType == kTopLevel) s_maxLevel = row.Level;
 }
+
+ADD_LOAD_STEPS(FacilityLevelDataStorage);
 
 }  // namespace game

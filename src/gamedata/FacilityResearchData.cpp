@@ -1,6 +1,7 @@
 #include "gamedata/FacilityResearchData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -15,5 +16,7 @@ void FacilityResearchData::Read(Columns& in) {
     BuffDict.Add(buff, in.Get<float>(ColumnName("BuffValue0").With(n)));
   }
 }
+
+ADD_LOAD_STEPS(FacilityResearchDataStorage);
 
 }  // namespace game

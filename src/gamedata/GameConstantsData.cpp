@@ -1,6 +1,7 @@
 #include "gamedata/GameConstantsData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -100,5 +101,7 @@ void GameConstantsData::Read(Columns& in) {
                       {kPreset06 + 3, FormingPrice4},
                       {kPreset06 + 4, FormingPrice5}};
 }
+
+ADD_LOAD_STEPS(GameConstantsDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/GuildHuntData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void GuildHuntData::Read(Columns& in) {
   in("SeasonPeriod", SeasonPeriod);
   in("ChallengeDaily", ChallengeDaily);
 }
+
+ADD_LOAD_STEPS(GuildHuntDataStorage);
 
 }  // namespace game

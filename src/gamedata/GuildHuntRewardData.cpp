@@ -1,6 +1,7 @@
 #include "gamedata/GuildHuntRewardData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -37,5 +38,7 @@ std::int32_t GuildHuntRewardDataStorage::GetIndexOf(Row<GuildHuntRewardData> cur
   const auto* steps = m_hunts.Find(currentRewardData->GuildHuntID);
   return steps ? steps->IndexOf(currentRewardData) : 0;
 }
+
+ADD_LOAD_STEPS(GuildHuntRewardDataStorage);
 
 }  // namespace game

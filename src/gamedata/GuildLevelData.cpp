@@ -1,6 +1,7 @@
 #include "gamedata/GuildLevelData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void GuildLevelData::Read(Columns& in) {
   in("EmblemEnabled", EmblemEnabled);
   in("MemberLimit", MemberLimit);
 }
+
+ADD_LOAD_STEPS(GuildLevelDataStorage);
 
 }  // namespace game

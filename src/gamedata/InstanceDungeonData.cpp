@@ -1,6 +1,7 @@
 #include "gamedata/InstanceDungeonData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -12,5 +13,7 @@ void InstanceDungeonData::Read(Columns& in) {
   in("EndTime", EndTime);
   in("ReviveCost", ReviveCost);
 }
+
+ADD_LOAD_STEPS(InstanceDungeonDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/InstanceItemData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -16,5 +17,7 @@ void InstanceItemData::Read(Columns& in) {
   in("Desc", Desc);
   in("Icon", Icon);
 }
+
+ADD_LOAD_STEPS(InstanceItemDataStorage);
 
 }  // namespace game

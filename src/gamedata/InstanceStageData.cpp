@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ std::int32_t InstanceStageDataStorage::GetInstanceLastSlot(std::int32_t dungeonI
   }
   return last;
 }
+
+ADD_LOAD_STEPS(InstanceStageDataStorage);
 
 }  // namespace game

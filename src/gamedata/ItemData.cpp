@@ -1,6 +1,7 @@
 #include "gamedata/ItemData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -34,5 +35,7 @@ void ItemData::Read(Columns& in) {
 std::int32_t ItemDataStorage::GetEquipmentData(const ItemData& itemData, std::int32_t equipType) {
   return equipType == itemData.EquipType ? itemData.Index : itemData.Index + equipType - itemData.Index % 10;
 }
+
+ADD_LOAD_STEPS(ItemDataStorage);
 
 }  // namespace game

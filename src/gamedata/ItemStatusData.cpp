@@ -1,6 +1,7 @@
 #include "gamedata/ItemStatusData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -44,5 +45,7 @@ float ItemStatusData::GetStatus(StatType statType) const {
     default: return 0;
   }
 }
+
+ADD_LOAD_STEPS(ItemStatusDataStorage);
 
 }  // namespace game

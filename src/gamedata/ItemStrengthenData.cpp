@@ -1,6 +1,7 @@
 #include "gamedata/ItemStrengthenData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -13,5 +14,7 @@ void ItemStrengthenData::Read(Columns& in) {
   in("MaterialID02", MaterialID02);
   in("MaterialNum02", MaterialNum02);
 }
+
+ADD_LOAD_STEPS(ItemStrengthenDataStorage);
 
 }  // namespace game

@@ -90,6 +90,9 @@ class LogicDataTextLoader {
   virtual List<std::string> LoadRecordSets(const TableSource& table) = 0;
 };
 
+// Fills a table from its texts; an error then also names the table.
+void FillTable(LogicDataStorageBase& storage, const TableSource& source, LogicDataTextLoader& loader, LoadedFrom from);
+
 // The owner of the design data. What is loaded replaces the table before only when it is complete, and tables and rows
 // of an earlier login stay valid.
 class LogicDataManager : public TMonoSingleton<LogicDataManager> {
@@ -135,6 +138,7 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
                                       OrderedMap<StatType, float>* percentageStatTypes = nullptr) const;
 
  private:
+  // For each table in its own source, see LoadSteps.h.
   template <class Storage>
   void AddSteps(List<LoadStep>& steps, Storage*& table);
 

@@ -1,6 +1,7 @@
 #include "gamedata/MileageData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -9,5 +10,7 @@ void MileageData::Read(Columns& in) {
   in("Point", Point);
   in("PackageID", PackageID);
 }
+
+ADD_LOAD_STEPS(MileageDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/MissionData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -16,5 +17,7 @@ void MissionData::Read(Columns& in) {
   in("RewardIndex", RewardIndex);
   in("RewardAmount", RewardAmount);
 }
+
+ADD_LOAD_STEPS(MissionDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/MissionProgressRewardData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -9,5 +10,7 @@ void MissionProgressRewardData::Read(Columns& in) {
   in("ProgressPoint", ProgressPoint);
   in("PackageIndex", PackageIndex);
 }
+
+ADD_LOAD_STEPS(MissionProgressRewardDataStorage);
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/RandomUtility.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -29,5 +30,7 @@ void NicknameListDataStorage::ReadList(Columns& list) {
     }
   });
 }
+
+ADD_LOAD_STEPS(NicknameListDataStorage);
 
 }  // namespace game

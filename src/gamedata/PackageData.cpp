@@ -1,6 +1,7 @@
 #include "gamedata/PackageData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -28,5 +29,7 @@ void PackageDataStorage::Finish(LoadedFrom) {
     row.realRate = weight == 0 ? 0 : static_cast<float>(row.Rate) / static_cast<float>(weight) * 100;
   }
 }
+
+ADD_LOAD_STEPS(PackageDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/PassData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -36,5 +37,7 @@ void PassDataStorage::Finish(LoadedFrom from) {
   m_repeats.SortByKey();
   SortGroupsById(m_tiers);
 }
+
+ADD_LOAD_STEPS(PassDataStorage);
 
 }  // namespace game

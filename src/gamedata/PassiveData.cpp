@@ -1,6 +1,7 @@
 #include "gamedata/PassiveData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -17,5 +18,7 @@ void PassiveData::Read(Columns& in) {
   in("Value5", Value5);
   in("Value6", Value6);
 }
+
+ADD_LOAD_STEPS(PassiveDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/SeasonAdventureChapterData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -13,5 +14,7 @@ void SeasonAdventureChapterData::Read(Columns& in) {
   in("EndTime", EndTime);
   in("BannerImage", BannerImage);
 }
+
+ADD_LOAD_STEPS(SeasonAdventureChapterDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/ShopInfoData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -18,5 +19,7 @@ void ShopInfoData::Read(Columns& in) {
     if (auto line = in.Get<std::string>(ColumnName("Desc").With(n)); !line.empty()) DescLst.push_back(line);
   }
 }
+
+ADD_LOAD_STEPS(ShopInfoDataStorage);
 
 }  // namespace game

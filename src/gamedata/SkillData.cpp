@@ -1,6 +1,7 @@
 #include "gamedata/SkillData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -90,5 +91,7 @@ Row<SkillData> SkillDataStorage::GetAvailableHighestSkillData(std::int32_t id, s
   for (Row<SkillData> row = Find(id); row && row->RequireLevel <= characterLevel; row = Find(++id)) highest = row;
   return highest;
 }
+
+ADD_LOAD_STEPS(SkillDataStorage);
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -54,5 +55,7 @@ void StageInfoDataStorage::Enter(std::int32_t id, StageInfoData& row) {
 void StageInfoDataStorage::Finish(LoadedFrom) {
   std::ranges::sort(m_campaign, {}, [](Row<StageInfoData> row) { return row->ID; });
 }
+
+ADD_LOAD_STEPS(StageInfoDataStorage);
 
 }  // namespace game

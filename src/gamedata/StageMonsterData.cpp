@@ -2,6 +2,7 @@
 
 #include "core/Numbers.h"
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 #include "gamedata/LogicDataManager.h"
 #include "protocol/core/Records.h"
 
@@ -54,5 +55,7 @@ void StageMonsterDataStorage::Finish(LoadedFrom from) {
   if (from != LoadedFrom::kRecordSets) return;  // the tables that this needs may be missing otherwise
   for (auto& [id, row] : m_rows) row.CalculatedCombatPower(m_data);
 }
+
+ADD_LOAD_STEPS(StageMonsterDataStorage);
 
 }  // namespace game

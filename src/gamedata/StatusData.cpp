@@ -1,6 +1,7 @@
 #include "gamedata/StatusData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -27,5 +28,7 @@ void StatusData::Read(Columns& in) {
   in("DmgReflect", DmgReflect);
   in("DmgHeal", DmgHeal);
 }
+
+ADD_LOAD_STEPS(StatusDataStorage);
 
 }  // namespace game

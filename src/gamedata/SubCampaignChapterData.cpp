@@ -1,6 +1,7 @@
 #include "gamedata/SubCampaignChapterData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -10,5 +11,7 @@ void SubCampaignChapterData::Read(Columns& in) {
   in("LimitStage", LimitStage);
   in("StarCollectReward", StarCollectReward);
 }
+
+ADD_LOAD_STEPS(SubCampaignChapterDataStorage);
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ List<Row<SynergyData>> SynergyDataStorage::GetSynergyDataList(SynergyCategoryTyp
   std::ranges::stable_sort(tiers, {}, [](Row<SynergyData> row) { return row->NumMember; });
   return tiers;
 }
+
+ADD_LOAD_STEPS(SynergyDataStorage);
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "gamedata/TutorialData.h"
 
 #include "gamedata/Columns.h"
+#include "gamedata/LoadSteps.h"
 
 namespace game {
 
@@ -24,5 +25,7 @@ Row<TutorialData> TutorialDataStorage::GetTutorialData(std::int32_t startType, s
 void TutorialDataStorage::Enter(std::int32_t, TutorialData& row) {
   if (row.StartType > 0) m_starts.Add(GetKey(row.StartType, row.StartIndex), &row);
 }
+
+ADD_LOAD_STEPS(TutorialDataStorage);
 
 }  // namespace game

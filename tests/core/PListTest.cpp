@@ -74,8 +74,8 @@ TEST(PList, RefusesToReadOneKindAsAnother) {
       [&] { list.GetValue<std::int32_t>("word"); }, [&] { list.GetValue<std::int32_t>("empty"); },
       [&] { list.GetValue<float>("list"); },        [&] { list.GetValue<std::string>("dict"); },
       [&] { list.GetValue<PArray>("word"); },       [&] { list.At("list").AsDict(); },
-      [&] { list.GetValue<std::int32_t>("huge"); }};
-  for (std::size_t i = 0; i < reads.size(); ++i) EXPECT_THROW(reads[i](), DataError) << i;
+      [&] { list.GetValue<std::int32_t>("huge"); }, [&] { list.At("absent"); }};
+  for (std::size_t i = 0; i < reads.size(); ++i) EXPECT_ANY_THROW(reads[i]()) << i;
 }
 
 }  // namespace

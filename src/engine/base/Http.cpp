@@ -10,6 +10,7 @@
 namespace engine {
 namespace {
 
+constexpr long kRedirects = 5;
 constexpr long kConnectSeconds = 30;
 // Further requests wait for a free connection: a small server gives each open one a thread of its own.
 constexpr long kConnectionsPerHost = 6;
@@ -118,6 +119,9 @@ curl_off_t HttpRequest::Exchange::Info(CURLINFO info) const {
 
 HttpRequest HttpRequest::Get(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
+  exchange->Set(CURLOPT_FOLLOWLOCATION, 1L);
+  exchange->Set(CURLOPT_MAXREDIRS, kRedirects);
+  exchange->Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   exchange->Start();
   return HttpRequest(std::move(exchange));
 }

@@ -5,7 +5,7 @@
 
 #include "battle/SynergyBuffs.h"
 #include "gamedata/CharacterData.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/LogicDataManager.h"
 #include "gamedata/StageInfoData.h"
 #include "gamedata/StageMonsterData.h"
 #include "protocol/battle/InstanceDungeon.h"
@@ -150,7 +150,9 @@ game::StageType SampleBattle::StageType() const {
   return game::StageType::kNone;
 }
 
-Row<StageInfoData> SampleBattle::StageInfo() const { return m_data.StageInfoDataStorage()->GetStageInfoData(m_stageId); }
+Row<StageInfoData> SampleBattle::StageInfo() const {
+  return m_data.StageInfoDataStorage()->GetStageInfoData(m_stageId);
+}
 
 BuffAmounts SampleBattle::FacilityBuffs(const List<Ref<protocol::FacilityInfo>>& facilities, JobType job) const {
   if (facilities.empty()) return {};

@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "gamedata/BuffData.h"
 #include "gamedata/CharacterData.h"
+#include "gamedata/LogicDataManager.h"
 #include "tools/battle_bench/SampleBattle.h"
 
 namespace game::battle {
@@ -50,8 +51,8 @@ class Spectator {
  private:
   void Meet(const BattleCharacter& character) {
     const std::string side = character.Side == 1 ? "<" : ">";
-    m_names.emplace(character.BattleID, side + character.CharacterLogicData->NameForLog + "#" +
-                                            std::to_string(character.BattleID) + side);
+    m_names.emplace(character.BattleID,
+                    side + character.CharacterLogicData->NameForLog + "#" + std::to_string(character.BattleID) + side);
   }
 
   void Tell(const BattleLog& event) {
@@ -69,9 +70,7 @@ class Spectator {
     return name == m_names.end() ? "#" + std::to_string(battleId) : name->second;
   }
 
-  void Print(const std::string& text) const {
-    std::cout << Format("{0:D5}  {1}\n", m_manager.Frame, text);
-  }
+  void Print(const std::string& text) const { std::cout << Format("{0:D5}  {1}\n", m_manager.Frame, text); }
 
   BattleManager& m_manager;
   std::size_t m_told = 0;

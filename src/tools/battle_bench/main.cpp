@@ -2,7 +2,9 @@
 #include <algorithm>
 #include <atomic>
 #include <chrono>
+#include <ctime>
 #include <iostream>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -21,6 +23,13 @@ namespace {
 
 using Seconds = std::chrono::duration<double>;
 
+// Of this thread alone, so that other work on the machine does not count.
+Seconds ProcessorTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
 struct Score {
   std::uint64_t Hash = 0;
   std::int64_t Frames = 0;
@@ -28,16 +37,17 @@ struct Score {
 };
 
 void Fight(SampleBattle& battle) {
-  while (battle.Manager().Process() && !battle.IsOver()) {}
+  while (battle.Manager().Process() && !battle.IsOver()) {
+  }
 }
 
 // Everything that the battle shows and reports.
 Score FightAndHash(const LogicDataManager& data, int number) {
   SampleBattle battle(data, number);
   battle.Begin();
-  const auto start = std::chrono::steady_clock::now();
+  const Seconds start = ProcessorTime();
   Fight(battle);
-  Score score{.Time = std::chrono::steady_clock::now() - start};
+  Score score{.Time = ProcessorTime() - start};
   const BattleManager& manager = battle.Manager();
   score.Frames = manager.Frame;
 
@@ -60,7 +70,8 @@ std::vector<Answer> ForNumbers(int count, int threads, Work work) {
   std::vector<std::jthread> workers;
   for (int i = 0; i < threads; ++i) {
     workers.emplace_back([&] {
-      for (int number = next++; number < count; number = next++) answers[static_cast<std::size_t>(number)] = work(number);
+      for (int number = next++; number < count; number = next++)
+        answers[static_cast<std::size_t>(number)] = work(number);
     });
   }
   workers.clear();
@@ -90,8 +101,8 @@ struct Course {
 Course CourseOf(const BattleManager& manager) {
   Fingerprint events;
   for (const BattleLog& event : manager.BattleLogger->battleLogs) {
-    const bool isPause = event.Type == BattleLog::EventType::PauseForCutscene ||
-                         event.Type == BattleLog::EventType::ResumeForCutscene;
+    const bool isPause =
+        event.Type == BattleLog::EventType::PauseForCutscene || event.Type == BattleLog::EventType::ResumeForCutscene;
     if (!isPause) events.Add(event);
   }
   return {events.Value(), manager.Random, manager.ActualBattleFrame, manager.WinSide};
@@ -136,9 +147,9 @@ int CheckReruns(const LogicDataManager& data, int count, int threads) {
 Seconds TimeFullFight(const LogicDataManager& data, int number) {
   SampleBattle battle(data, number);
   battle.BeginFullFight();
-  const auto start = std::chrono::steady_clock::now();
+  const Seconds start = ProcessorTime();
   Fight(battle);
-  return std::chrono::steady_clock::now() - start;
+  return ProcessorTime() - start;
 }
 
 double FullFightMilliseconds(const LogicDataManager& data) {

@@ -58,8 +58,7 @@ TEST(Http, EveryBadAnswerIsAnError) {
   }
   server.On("/refused", {.Body = "no", .Status = 500});
   server.On("/half", {.Body = std::string(100'000, 'x'), .What = Answer::Fault::kHalf});
-  server.On("/elsewhere", {.Status = 302, .Location = server.Url("/target")});
-  server.On("/target", "not reached");
+  server.On("/elsewhere", {.Status = 302, .Location = "file:///etc/hostname"});
   untrusted.On("/secret", "not reached");
   const std::vector<std::string> addresses = {server.Url("/refused"),
                                               server.Url("/half"),
@@ -75,6 +74,15 @@ TEST(Http, EveryBadAnswerIsAnError) {
     EXPECT_NE(Finished(request).Error(), "") << address;
     EXPECT_NE(request.Body(), "not reached") << address;
   }
+}
+
+TEST(Http, OnlyQuestionsFollowARedirect) {
+  LocalServer server;
+  server.On("/moved", {.Status = 302, .Location = server.Url("/target")});
+  server.On("/target", "here");
+  EXPECT_EQ(Finished(HttpRequest::Get(server.Url("/moved"))).Body(), "here");
+  const HttpRequest posted = HttpRequest::PostForm(server.Url("/moved"), "r", "secret");
+  EXPECT_NE(Finished(posted).Error(), "");
 }
 
 TEST(Http, ASlowAnswerDoesNotHoldUpTheFrame) {
