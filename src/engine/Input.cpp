@@ -13,6 +13,8 @@ namespace engine {
 void Input::Poll() {
   m_wasPressed = false;
   m_wasReleased = false;
+  // The field may be gone with its screen; a phone's keyboard would stay.
+  if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_Event event;
   SDL_Event next;
   for (bool has = SDL_PollEvent(&event); has; event = next) {
