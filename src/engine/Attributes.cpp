@@ -28,23 +28,24 @@ std::size_t ReadNumbers(std::string_view text, std::array<float, 4>& numbers) {
 
 bool Attributes::Has(std::string_view name) const { return m_builder.Find(name) != nullptr; }
 std::string_view Attributes::Text(std::string_view name) { return m_builder.Take(name); }
-void Attributes::Fail(std::string text) { m_builder.m_scope->Fail(m_builder.m_element, text); }
+void Attributes::Fail(std::string text) { m_builder.Fail(m_builder.m_at, text); }
 
 void Attributes::FailValue(std::string_view name, std::string_view kind) {
   Fail(std::string(name) + " is no " + std::string(kind) + ": " + std::string(Text(name)));
 }
 
 Attributes& Attributes::operator()(std::string_view name, bool& value) {
-  if (!Has(name)) return *this;
   const std::string_view text = Text(name);
+  if (!text.data()) return *this;
   if (text != "true" && text != "false") FailValue(name, "true or false");
   value = text == "true";
   return *this;
 }
 
 Attributes& Attributes::operator()(std::string_view name, int& value) {
-  if (!Has(name)) return *this;
-  const auto number = game::ParseInt(Text(name));
+  const std::string_view text = Text(name);
+  if (!text.data()) return *this;
+  const auto number = game::ParseInt(text);
   if (!number) FailValue(name, "whole number");
   value = number.value_or(value);
   return *this;
@@ -79,15 +80,17 @@ Attributes& Attributes::operator()(std::string_view name, Rect& value) {
 }
 
 Attributes& Attributes::operator()(std::string_view name, Color& value) {
-  if (!Has(name)) return *this;
-  const auto color = Color::Parse(Text(name));
+  const std::string_view text = Text(name);
+  if (!text.data()) return *this;
+  const auto color = Color::Parse(text);
   if (!color) FailValue(name, "colour");
   value = color.value_or(value);
   return *this;
 }
 
 Attributes& Attributes::operator()(std::string_view name, std::string& value) {
-  if (Has(name)) value = Text(name);
+  const std::string_view text = Text(name);
+  if (text.data()) value = text;
   return *this;
 }
 
@@ -106,8 +109,9 @@ Attributes& Attributes::Corner(std::string_view name, Vec2& share) {
 
 // None, and an error, when the attribute holds anything else.
 std::size_t Attributes::Numbers(std::string_view name, std::array<float, 4>& numbers) {
-  if (!Has(name)) return 0;
-  const std::size_t count = ReadNumbers(Text(name), numbers);
+  const std::string_view text = Text(name);
+  if (!text.data()) return 0;
+  const std::size_t count = ReadNumbers(text, numbers);
   if (count == 0) FailValue(name, "number");
   return count;
 }
@@ -115,13 +119,13 @@ std::size_t Attributes::Numbers(std::string_view name, std::array<float, 4>& num
 void Attributes::AddLink(std::string_view name, std::function<bool(Node&)> take) {
   if (const auto* attribute = m_builder.Find(name)) {
     m_builder.m_links.push_back(
-        {&m_builder.ScopeOf(*attribute), m_builder.m_element, m_builder.Take(name), std::move(take)});
+        {&m_builder.ScopeOf(*attribute), m_builder.m_at.Element, m_builder.Take(name), std::move(take)});
   }
 }
 
 void Attributes::AddEvent(std::string_view name, EventSlot slot) {
   if (const auto* attribute = m_builder.Find(name)) {
-    m_builder.ScopeOf(*attribute).AddEvent(m_builder.Take(name), slot, m_builder.m_element);
+    m_builder.ScopeOf(*attribute).AddEvent(m_builder.Take(name), slot, m_builder.m_at.Element);
   }
 }
 

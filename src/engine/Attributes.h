@@ -48,7 +48,7 @@ class Attributes {
   // "top-left", "center", "bottom" and so on, as a share of a rectangle.
   Attributes& Corner(std::string_view name, Vec2& share);
 
-  // Empty when absent; the text lives as long as the blueprint.
+  // Empty, with no data(), when absent; the text lives as long as the blueprint.
   std::string_view Text(std::string_view name);
   bool Has(std::string_view name) const;
 
@@ -75,8 +75,8 @@ class Attributes {
 template <class Word>
 Attributes& Attributes::operator()(std::string_view name, Word& value,
                                    std::initializer_list<std::pair<std::string_view, Word>> words) {
-  if (!Has(name)) return *this;
   const std::string_view given = Text(name);
+  if (!given.data()) return *this;
   for (const auto& [word, meaning] : words) {
     if (word == given) {
       value = meaning;

@@ -1,11 +1,10 @@
 #include "engine/BlueprintLibrary.h"
 
 #include <algorithm>
-#include <fstream>
-#include <iterator>
 
 #include "core/Error.h"
 #include "engine/Animation.h"
+#include "engine/base/Files.h"
 
 namespace engine {
 namespace {
@@ -13,9 +12,9 @@ namespace {
 std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path) {
   auto file = std::make_shared<BlueprintFile>();
   file->Name = path.filename().string();
-  std::ifstream in(path, std::ios::binary);
-  file->Source.assign(std::istreambuf_iterator<char>(in), {});
-  if (!in) throw game::DataError(path.string() + " cannot be read");
+  auto source = ReadFile(path);
+  if (!source) throw game::DataError(path.string() + " cannot be read");
+  file->Source = std::move(*source);
   const auto result = file->Document.load_buffer(file->Source.data(), file->Source.size());
   if (!result) {
     const auto line = std::count(file->Source.begin(), file->Source.begin() + result.offset, '\n') + 1;

@@ -67,8 +67,6 @@ void BoundScope::Bind() {
 
 void BoundScope::Fail(std::string_view text) const { m_builder.Fail(m_file->Name + ": " + std::string(text)); }
 
-void BoundScope::Fail(pugi::xml_node element, std::string_view text) const {
-  m_builder.Fail(m_file->Name + ':' + std::to_string(m_file->LineOf(element)) + ": " + std::string(text));
-}
+void BoundScope::Fail(pugi::xml_node element, std::string_view text) const { m_builder.Fail({m_file, element}, text); }
 
 }  // namespace engine

@@ -53,8 +53,12 @@ void Builder::Fail(std::string_view text) {
   m_errors += text;
 }
 
+void Builder::Fail(const Place& at, std::string_view text) {
+  Fail(at.File->Name + ':' + std::to_string(at.File->LineOf(at.Element)) + ": " + std::string(text));
+}
+
 void Builder::Assemble(const BlueprintElement& blueprint, Node& holder) {
-  BuildElement(holder, blueprint.Element, nullptr, blueprint.File);
+  BuildElement(holder, blueprint, nullptr);
   for (const Link& link : m_links) {
     const auto* found = link.Scope->Find(link.Id);
     if (!found || !found->Target || !link.Take(*found->Target)) {
@@ -73,56 +77,70 @@ bool IsInside(const BoundScope* scope, const std::shared_ptr<const BlueprintFile
 
 }  // namespace
 
-void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file) {
-  // A used blueprint is built in the place of the element that uses it, and with the attributes of that one on top.
-  std::vector<pugi::xml_node> uses;
-  for (; std::string_view(element.name()) == "use"; element = file->Document.document_element()) {
-    const std::string name = element.attribute("blueprint").value();
-    const auto fail = [&](const std::string& text) {
-      Fail(file->Name + ':' + std::to_string(file->LineOf(element)) + ": " + text);
-    };
-    if (!HasBlueprint(name)) return fail("no blueprint " + name);
-    uses.push_back(element);
-    const File used = BlueprintLibrary::Instance().Load(name);
-    if (used == file || IsInside(scope, used)) return fail(name + " uses itself");
-    file = used;
+// Follows the elements that use a blueprint to the one that is built in their place.
+bool Builder::Resolve(Place& at, const BoundScope* scope, std::vector<pugi::xml_node>& uses) {
+  while (std::string_view(at.Element.name()) == "use") {
+    const std::string name = at.Element.attribute("blueprint").value();
+    if (!HasBlueprint(name)) return Fail(at, "no blueprint " + name), false;
+    const auto used = BlueprintLibrary::Instance().Load(name);
+    if (used == at.File || IsInside(scope, used)) return Fail(at, name + " uses itself"), false;
+    if (at.Element.child("animation")) Fail(at, "an animation belongs into the file of " + name);
+    uses.push_back(at.Element);
+    at = {used, used->Document.document_element()};
   }
+  return true;
+}
+
+void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
+  std::vector<pugi::xml_node> uses;
+  if (!Resolve(at, scope, uses)) return;
+  std::reverse(uses.begin(), uses.end());
+  m_at = at;
   m_attributes.clear();
-  m_element = element;
-  m_file = file.get();
-  Gather(element, false);
-  std::for_each(uses.rbegin(), uses.rend(), [this](pugi::xml_node use) { Gather(use, true); });
-  Take("blueprint");
-  const std::string_view className = Take("class");
-  const std::string_view id = Take("id");
-  const std::string_view name = Take("name");
+  m_initials = 0;
+  Gather(at.Element, false);
+  for (const pugi::xml_node use : uses) Gather(use, true);
 
   BoundScope* inner = scope;
-  if (!scope || !className.empty() || !uses.empty()) {
-    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, file));
+  if (!scope || Find("class") || !uses.empty()) {
+    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, at.File));
     inner = m_scopes.back().get();
   }
   m_scope = inner;
-  const auto named = {name, id, className, std::string_view(element.name())};
-  Node& node =
-      parent.AddChild(std::string(*std::find_if(named.begin(), named.end(), [](auto one) { return !one.empty(); })));
-  if (scope && !id.empty()) scope->AddId({id, &node, {}}, element);
-
+  Node& node = AddNode(parent, scope);
   try {
+    const std::string_view classes = Take("class");
     ReadNode(node);
     AddComponents(node);
-    AddClasses(node, className);
+    AddClasses(node, classes);
     Attributes in(*this);
     for (const auto& one : node.Components()) one->Read(in);
   } catch (const std::exception& error) {
-    inner->Fail(element, error.what());
+    Fail(at, error.what());
   }
   for (const Attribute& attribute : m_attributes) {
-    if (!attribute.IsRead) inner->Fail(element, "unknown attribute " + std::string(attribute.Name));
+    if (!attribute.IsRead) Fail(at, "unknown attribute " + std::string(attribute.Name));
   }
-  BuildChildren(node, element, *inner);
-  // What stands inside the using element belongs to the class around that.
-  if (scope) std::for_each(uses.rbegin(), uses.rend(), [&](pugi::xml_node use) { BuildChildren(node, use, *scope); });
+
+  BuildChildren(node, at.Element, *inner);
+  // What stands inside a using element belongs to the class around that.
+  if (scope) {
+    for (const pugi::xml_node use : uses) BuildChildren(node, use, *scope);
+  }
+}
+
+Node& Builder::AddNode(Node& parent, BoundScope* outer) {
+  const std::string_view blueprint = Take("blueprint");
+  const Attribute* id = Find("id");
+  std::string_view name = Take("name");
+  for (const std::string_view other : {Take("id"), Take("class"), blueprint, std::string_view(m_at.Element.name())}) {
+    if (name.empty()) name = other;
+  }
+  Node& node = parent.AddChild(std::string(name));
+  // The id that a blueprint gives its own root stays inside it, or it could be used only once.
+  const bool isOwn = !outer || (!blueprint.empty() && id && !id->IsFromUse);
+  if (id) (isOwn ? m_scope : outer)->AddId({id->Value, &node, {}}, m_at.Element);
+  return node;
 }
 
 void Builder::BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope) {
@@ -133,7 +151,7 @@ void Builder::BuildChildren(Node& node, pugi::xml_node element, BoundScope& scop
     } else if (tag == "template") {
       AddTemplate(child, scope);
     } else if (tag != "animation") {
-      BuildElement(node, child, &scope, scope.File());
+      BuildElement(node, {scope.File(), child}, &scope);
     }
   }
 }
@@ -141,6 +159,7 @@ void Builder::BuildChildren(Node& node, pugi::xml_node element, BoundScope& scop
 void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
   AnyBlueprint made;
   if (const auto inside = element.first_child()) {
+    if (inside.next_sibling()) scope.Fail(element, "a template is one element");
     m_templates.push_back({scope.File(), inside});
     made = AnyBlueprint(std::make_shared<BlueprintElement>(m_templates.back()));
   } else {
@@ -153,10 +172,10 @@ void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
 
 void Builder::AddComponents(Node& node) {
   const BlueprintLibrary& library = BlueprintLibrary::Instance();
-  const std::string_view tag = m_element.name();
+  const std::string_view tag = m_at.Element.name();
   const auto known = library.Elements.find(tag);
   if (known == library.Elements.end()) {
-    m_scope->Fail(m_element, "unknown element " + std::string(tag));
+    Fail(m_at, "unknown element " + std::string(tag));
   } else {
     for (const ComponentMaker make : known->second) make(node);
   }
@@ -165,7 +184,7 @@ void Builder::AddComponents(Node& node) {
     const auto trait = library.Traits.find(attribute.Name);
     if (trait != library.Traits.end()) trait->second(node);
   }
-  if (m_element.child("animation")) MakeComponent<Animator>(node);
+  if (m_at.Element.child("animation")) MakeComponent<Animator>(node);
 }
 
 // They come last, and so have the last word in OnCreate() and OnShow().
@@ -179,7 +198,7 @@ void Builder::AddClasses(Node& node, std::string_view names) {
     if (made) {
       m_scope->AddClass(name, *made);
     } else {
-      m_scope->Fail(m_element, "unknown class " + std::string(name));
+      Fail(m_at, "unknown class " + std::string(name));
     }
   }
 }
@@ -189,7 +208,7 @@ void Builder::AddClasses(Node& node, std::string_view names) {
 void Builder::Gather(pugi::xml_node element, bool fromUse) {
   if (const auto style = element.attribute("style")) {
     const auto* known = BlueprintLibrary::Instance().FindStyle(style.value());
-    if (!known) Fail(m_file->Name + ':' + std::to_string(m_file->LineOf(element)) + ": unknown style " + style.value());
+    if (!known) Fail({m_at.File, element}, std::string("unknown style ") + style.value());
     if (known) {
       for (const auto& [name, value] : *known) Set(name, value, fromUse);
     }
@@ -203,19 +222,20 @@ void Builder::Gather(pugi::xml_node element, bool fromUse) {
 void Builder::Set(std::string_view name, std::string_view value, bool fromUse) {
   if (value.starts_with('$')) {
     const std::string* word = BlueprintLibrary::Instance().FindWord(value.substr(1));
-    if (!word)
-      Fail(m_file->Name + ':' + std::to_string(m_file->LineOf(m_element)) + ": unknown word " + std::string(value));
-    if (word) value = *word;
+    if (!word) return Fail(m_at, "unknown word " + std::string(value));
+    value = *word;
   }
   if (Attribute* known = Find(name)) {
     known->Value = value;
     known->IsFromUse = fromUse;
   } else {
     m_attributes.push_back({name, value, fromUse});
+    m_initials |= InitialOf(name);
   }
 }
 
 Builder::Attribute* Builder::Find(std::string_view name) {
+  if (!(m_initials & InitialOf(name))) return nullptr;
   for (Attribute& attribute : m_attributes) {
     if (attribute.Name == name) return &attribute;
   }
@@ -294,24 +314,28 @@ void Builder::ReadLook(Node& node, Attributes& in) {
 void Builder::ReadAnimation(Animator& animator, std::string_view name) {
   std::shared_ptr<const Animation> animation;
   if (name.empty()) {
-    const pugi::xml_node element = m_element.child("animation");
-    auto& parsed = m_file->Animations[element.hash_value()];
-    if (!parsed) parsed = ParseAnimation(*m_file, element);
+    const pugi::xml_node element = m_at.Element.child("animation");
+    auto& parsed = m_at.File->Animations[element.hash_value()];
+    try {
+      if (!parsed) parsed = ParseAnimation(*m_at.File, element);
+    } catch (const game::DataError& errors) {
+      return Fail(errors.what());  // they name their lines
+    }
     animation = parsed;
   } else {
     animation = BlueprintLibrary::Instance().FindAnimation(name);
-    if (!animation) return m_scope->Fail(m_element, "unknown animation " + std::string(name));
+    if (!animation) return Fail(m_at, "unknown animation " + std::string(name));
   }
   animator.m_animation = animation;
   animator.m_targets.resize(animation->Targets.size());
   animator.m_targets.front() = animator.GetNode();
   for (std::size_t i = 1; i < animation->Targets.size(); ++i) {
     const auto take = [&animator, i](Node& node) { return static_cast<bool>(animator.m_targets[i] = node); };
-    m_links.push_back({m_scope, m_element, animation->Targets[i], take});
+    m_links.push_back({m_scope, m_at.Element, animation->Targets[i], take});
   }
   animator.m_handlers.resize(animation->Handlers.size());
   for (std::size_t i = 0; i < animation->Handlers.size(); ++i) {
-    m_scope->AddEvent(animation->Handlers[i], &animator.m_handlers[i], m_element);
+    m_scope->AddEvent(animation->Handlers[i], &animator.m_handlers[i], m_at.Element);
   }
 }
 

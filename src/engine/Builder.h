@@ -28,6 +28,7 @@ class Builder {
   std::string Check(const BlueprintElement& blueprint);
 
   void Fail(std::string_view text);
+  void Fail(const BlueprintElement& at, std::string_view text);
   bool OnlyChecks() const { return m_onlyChecks; }
 
  private:
@@ -48,10 +49,12 @@ class Builder {
     std::string_view Id;
     std::function<bool(Node&)> Take;
   };
-  using File = std::shared_ptr<const BlueprintFile>;
+  using Place = BlueprintElement;
 
   void Assemble(const BlueprintElement& blueprint, Node& holder);
-  void BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file);
+  bool Resolve(Place& at, const BoundScope* scope, std::vector<pugi::xml_node>& uses);
+  void BuildElement(Node& parent, Place at, BoundScope* scope);
+  Node& AddNode(Node& parent, BoundScope* outer);
   void BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope);
   void AddTemplate(pugi::xml_node element, BoundScope& scope);
   void AddComponents(Node& node);
@@ -67,9 +70,11 @@ class Builder {
   std::string_view Take(std::string_view name);
   BoundScope& ScopeOf(const Attribute& attribute) const;
 
+  static unsigned InitialOf(std::string_view name) { return 1u << (name.front() & 31); }
+
   std::vector<Attribute> m_attributes;  // of the element that is being built
-  pugi::xml_node m_element;
-  const BlueprintFile* m_file = nullptr;
+  unsigned m_initials = 0;              // of their names: most that are asked for are not there
+  Place m_at;
   BoundScope* m_scope = nullptr;
   std::vector<std::unique_ptr<BoundScope>> m_scopes;  // outer ones first
   std::vector<Link> m_links;

@@ -21,17 +21,16 @@ void Button::Read(Attributes& in) {
 }
 
 void Button::OnTouch(Touch touch, const TouchEvent& event) {
-  if (touch == Touch::kPress) {
-    m_heldFor = 0;
-    m_wasHeld = false;
-  }
   Control::OnTouch(touch, event);
+  if (touch == Touch::kClick) return;
+  m_hold.Stop();
+  if (touch != Touch::kPress) return;
+  m_wasHeld = false;
+  if (OnHold) m_hold = Start(WaitForHold());
 }
 
-void Button::OnUpdate(float seconds) {
-  if (!IsPressed() || !OnHold || m_wasHeld) return;
-  m_heldFor += seconds;
-  if (m_heldFor < kHoldSeconds) return;
+Task Button::WaitForHold() {
+  co_await Seconds(kHoldSeconds, TimeKind::kReal);
   m_wasHeld = true;
   Call(GetNode(), OnHold);
 }

@@ -11,7 +11,6 @@ namespace engine {
 class Button : public Control {
  public:
   void Read(Attributes& in) override;
-  void OnUpdate(float seconds) override;
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
   Listener<> OnClick;
@@ -22,7 +21,9 @@ class Button : public Control {
   void OnClicked() override;
 
  private:
-  float m_heldFor = 0;
+  Task WaitForHold();
+
+  TaskHandle m_hold;
   bool m_wasHeld = false;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/Guard.h"
 #include "engine/TaskRun.h"
 #include "engine/base/Http.h"
+#include "engine/base/Post.h"
 
 namespace engine {
 
@@ -106,7 +107,7 @@ TaskHandle FrameLoop::StartTask(Node& node, Task task) {
   const auto run = std::make_shared<TaskRun>(std::move(task), node);
   m_tasks.push_back(run);
   node.m_hasTasks = true;
-  run->Begin();
+  run->Continue();
   return TaskHandle(run);
 }
 

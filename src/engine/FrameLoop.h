@@ -11,7 +11,6 @@
 #include "engine/Geometry.h"
 #include "engine/Node.h"
 #include "engine/Task.h"
-#include "engine/base/Post.h"
 
 namespace engine {
 
@@ -19,7 +18,7 @@ namespace engine {
 // kOutsideWork and kAnimation.
 enum class Phase {
   kInput,        // pointer, text, back key, pause and resume
-  kOutsideWork,  // answers of the network and of the phone's services
+  kOutsideWork,  // after finished web requests and what was posted (base/Post.h)
   kAnimation,
   kScroll,  // after the layout: scroll views tell their position
   kDraw,
@@ -57,8 +56,6 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
   float RealSeconds() const { return m_realSeconds; }
   float SecondsFor(const Node& node) const { return node.IsOnRealTime() ? m_realSeconds : m_gameSeconds; }
 
-  // Runs once in the next frame, among the outside work. Services answer through it, never inside the call that asked.
-  void Post(std::function<void()> work) { engine::Post(std::move(work)); }
   // Runs in every frame from now on.
   void Add(Phase phase, std::function<void()> work) { Of(phase).push_back(std::move(work)); }
 

@@ -13,6 +13,8 @@ namespace engine {
 void Input::Poll() {
   m_wasPressed = false;
   m_wasReleased = false;
+  // The field may be gone with its screen; a phone's keyboard would stay.
+  if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_Event event;
   SDL_Event next;
   for (bool has = SDL_PollEvent(&event); has; event = next) {
@@ -41,8 +43,8 @@ void Input::Take(const SDL_Event& event) {
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
     case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
     case SDL_WINDOWEVENT:
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Guard(nullptr, [&] { screen.OnPause(true); });
-      if (event.window.event == SDL_WINDOWEVENT_RESTORED) Guard(nullptr, [&] { screen.OnPause(false); });
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
+      if (event.window.event == SDL_WINDOWEVENT_RESTORED) screen.Pause(false);
       return;
     case SDL_QUIT: return screen.Quit();
     default: return;

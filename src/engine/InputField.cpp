@@ -53,6 +53,7 @@ void InputField::OnCreate() {
   style.Plain = true;
   style.Wrap = m_isMultiline;
   label.SetStyle(style);
+  label.SetShrinks(!m_isMultiline);
   SetSilently(label.GetText());
 }
 

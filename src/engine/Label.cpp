@@ -13,9 +13,6 @@ const RegisterElement<Label> kText("text");
 
 constexpr float kSmallestScale = 0.4f;
 
-// A text that fades keeps its texture.
-Color Opaque(Color color) { return {color.R, color.G, color.B, 255}; }
-
 std::function<std::string(std::string_view)>& TextSource() {
   static std::function<std::string(std::string_view)> source = [](std::string_view key) { return std::string(key); };
   return source;
@@ -60,11 +57,21 @@ void Label::SetGradient(Color top, Color bottom) {
   m_layout.reset();
 }
 
+void Label::SetShrinks(bool shrinks) {
+  m_shrinks = shrinks;
+  GetNode().MarkLayout();
+}
+
+TextStyle Label::DrawnStyle() const {
+  TextStyle style = m_style;
+  style.Tint = {m_tint.R, m_tint.G, m_tint.B, 255};  // a text that fades keeps its texture
+  style.BreaksWords = !m_shrinks;
+  return style;
+}
+
 const TextLayout& Label::Layout() {
   const Vec2 room = GetNode().Size();
-  m_style.Tint = Opaque(m_tint);
-  m_style.BreaksWords = !m_shrinks;
-  if (!m_layout || m_layoutRoom != room || m_layout->Style() != m_style || m_layoutLanguage != TextLanguage()) {
+  if (!m_layout || m_layoutRoom != room || m_layoutLanguage != TextLanguage() || m_layout->Style() != DrawnStyle()) {
     MakeLayout(room);
   }
   return *m_layout;
@@ -78,11 +85,12 @@ void Label::MakeLayout(Vec2 room) {
     return (room.X <= 0 || size.X <= room.X + 1) && (room.Y <= 0 || size.Y * 0.8f <= room.Y);
   };
   // Smaller letters leave room for more of them in a line, so the lines are broken anew each time.
+  const TextStyle style = DrawnStyle();
   m_scale = 1;
-  m_layout = std::make_unique<TextLayout>(m_text, m_style, room.X);
+  m_layout = std::make_unique<TextLayout>(m_text, style, room.X);
   while (m_shrinks && m_scale > kSmallestScale && !fits(m_layout->Size() * m_scale)) {
     m_scale *= 0.93f;
-    m_layout = std::make_unique<TextLayout>(m_text, m_style, room.X / m_scale);
+    m_layout = std::make_unique<TextLayout>(m_text, style, room.X / m_scale);
   }
 }
 
@@ -116,6 +124,6 @@ std::size_t Label::ByteAt(Vec2 place) {
   return layout.ByteAt(Vec2{place.X - corner.X, corner.Y - place.Y} * (1 / m_scale));
 }
 
-std::optional<Vec2> Label::PreferredSize(float width) { return TextLayout(m_text, m_style, width).Size(); }
+std::optional<Vec2> Label::PreferredSize(float width) { return TextLayout(m_text, DrawnStyle(), width).Size(); }
 
 }  // namespace engine

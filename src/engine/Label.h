@@ -31,10 +31,12 @@ class Label : public Visual {
   std::size_t ByteAt(Vec2 place);
   const TextStyle& Style() const { return m_style; }
   void SetStyle(const TextStyle& style);
+  void SetShrinks(bool shrinks);
 
  private:
   enum class VerticalAlignment { kTop, kMiddle, kBottom };
 
+  TextStyle DrawnStyle() const;
   // As it is drawn, its lines broken for the node's present size.
   const TextLayout& Layout();
   void MakeLayout(Vec2 room);

@@ -197,6 +197,16 @@ void Person::Drag(Vec2 from, Vec2 to, float seconds) {
 
 void Person::DragOnto(std::string_view what, std::string_view onto) { Drag(Reach(what), Reach(onto)); }
 
+void Person::TurnWheel(Vec2 place, int steps) {
+  Push(SDL_MOUSEMOTION, place);
+  SDL_Event event{};
+  event.type = SDL_MOUSEWHEEL;
+  event.wheel.y = steps;
+  event.wheel.preciseY = static_cast<float>(steps);
+  SDL_PushEvent(&event);
+  NextFrame();
+}
+
 // --- The keyboard
 
 void Person::Type(std::string_view letters) {

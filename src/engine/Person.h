@@ -48,6 +48,8 @@ class Person {
   void Press(Vec2 place);
   void Slide(Vec2 to, float seconds = 0.3f);
   void Release();
+  // Steps away from the person count upwards.
+  void TurnWheel(Vec2 place, int steps);
 
   // --- the keyboard
   void Type(std::string_view letters);

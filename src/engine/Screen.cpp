@@ -14,6 +14,7 @@
 #include "engine/Input.h"
 #include "engine/Painter.h"
 #include "engine/ScrollView.h"
+#include "engine/base/Preferences.h"
 
 namespace engine {
 namespace {
@@ -47,7 +48,7 @@ void Screen::Close() {
   m_window = nullptr;
 }
 
-void Screen::Open(const ScreenSetup& setup) {
+void Screen::Open(ScreenSetup setup) {
   Close();
   // A finger gives the same events as a mouse; both at once would count every tap twice.
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "1");
@@ -58,7 +59,7 @@ void Screen::Open(const ScreenSetup& setup) {
     SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) throw game::DataError(SDL_GetError());
-  if (!setup.HasWindow || !OpenWindow(setup)) OpenSurface(setup);
+  setup.HasWindow ? OpenWindow(setup) : OpenSurface(setup);
   m_textures = std::make_unique<Textures>(m_renderer);
   const ScreenShape shape = ShapeOf(setup);
   m_pixels = {static_cast<float>(setup.Width), static_cast<float>(setup.Height)};
@@ -71,12 +72,17 @@ void Screen::Open(const ScreenSetup& setup) {
   if (m_window) frames.Add(Phase::kDraw, [this] { Draw(); });
 }
 
-bool Screen::OpenWindow(const ScreenSetup& setup) {
+void Screen::OpenWindow(ScreenSetup& setup) {
+  // A phone's screen is higher than most that stand on a desk.
+  SDL_Rect desk;
+  if (SDL_GetDisplayUsableBounds(0, &desk) == 0 && setup.Height > desk.h) {
+    setup.Width = setup.Width * desk.h / setup.Height;
+    setup.Height = desk.h;
+  }
   m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
                               setup.Height, 0);
   if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
   if (!m_renderer) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
-  return true;
 }
 
 void Screen::OpenSurface(const ScreenSetup& setup) {
@@ -92,6 +98,12 @@ void Screen::Run() {
     const double now = game::Clock::Monotonic().Seconds();
     Frames().Step(static_cast<float>(now - std::exchange(m_lastFrame, now)));
   }
+  Prefs().Flush();
+}
+
+void Screen::Pause(bool paused) {
+  Guard(nullptr, [&] { OnPause(paused); });
+  if (paused) Prefs().Flush();
 }
 
 void Screen::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
@@ -111,6 +123,11 @@ Vec2 Screen::ToPixel(Vec2 world) const { return Vec2{world.X, -world.Y} * m_pixe
 DrawList Screen::List() const { return DrawList(Frames().Root(), m_camera); }
 
 void Screen::Draw() {
+  DrawTree();
+  SDL_RenderPresent(m_renderer);
+}
+
+void Screen::DrawTree() {
   SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255);
   Painter painter(m_renderer, *m_textures, m_pixels, m_pixelsPerUnit);
   SDL_RenderClear(m_renderer);
@@ -122,12 +139,11 @@ void Screen::Draw() {
       Guard(item.Of, [&] { component->OnDraw(painter); });
     }
   }
-  SDL_RenderPresent(m_renderer);
   m_textures->EndFrame();
 }
 
 void Screen::SavePicture(const std::filesystem::path& file) {
-  Draw();
+  DrawTree();  // once it is presented, the window's picture can no longer be read
   const int width = static_cast<int>(m_pixels.X);
   const int height = static_cast<int>(m_pixels.Y);
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
@@ -135,6 +151,7 @@ void Screen::SavePicture(const std::filesystem::path& file) {
                      SDL_RenderReadPixels(m_renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
                      IMG_SavePNG(copy, file.c_str()) == 0;
   SDL_FreeSurface(copy);
+  SDL_RenderPresent(m_renderer);
   if (!saved) throw game::DataError("Cannot write " + file.string() + ": " + SDL_GetError());
 }
 

@@ -31,10 +31,12 @@ class Screen : public game::TMonoSingleton<Screen> {
  public:
   ~Screen() override;
 
-  void Open(const ScreenSetup& setup);
-  // Steps frames until Quit(), as fast as the display shows them but at most this many a second.
+  void Open(ScreenSetup setup);
+  // Steps frames until Quit(), then saves the preferences.
   void Run();
   void Quit() { m_quits = true; }
+  // What the player must not lose is saved when the application goes to the back: it may never return.
+  void Pause(bool paused);
   bool Quits() const { return m_quits; }
   void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
 
@@ -62,9 +64,10 @@ class Screen : public game::TMonoSingleton<Screen> {
 
  private:
   void Close();
-  bool OpenWindow(const ScreenSetup& setup);
+  void OpenWindow(ScreenSetup& setup);
   void OpenSurface(const ScreenSetup& setup);
   void WaitForNextFrame();
+  void DrawTree();
 
   SDL_Window* m_window = nullptr;
   SDL_Surface* m_surface = nullptr;

@@ -31,17 +31,16 @@ bool Wait::await_suspend(Task::Handle task) {
 
 // --- A run
 
-TaskRun::TaskRun(Task task, Node& owner) : m_task(std::move(task)), m_owner(&owner) {
-  if (!m_task.m_handle) {
-    m_ended = true;
-    return;
-  }
-  m_task.m_handle.promise().Run = this;
-  m_inner = m_task.m_handle;
-}
+namespace {
 
-void TaskRun::Begin() {
-  if (!m_ended) Continue();
+double TimeOf(TimeKind kind) { return kind == TimeKind::kReal ? Frames().RealTime() : Frames().GameTime(); }
+
+}  // namespace
+
+TaskRun::TaskRun(Task task, Node& owner) : m_task(std::move(task)), m_owner(&owner) {
+  m_inner = m_task.m_handle;
+  m_ended = !m_inner;
+  if (m_inner) m_inner.promise().Run = this;
 }
 
 void TaskRun::Await(Task::Handle inner, Wait* wait) {
@@ -49,19 +48,16 @@ void TaskRun::Await(Task::Handle inner, Wait* wait) {
   m_wait = wait;
   if (!wait) return;
   m_turn = Frames().m_turns[static_cast<std::size_t>(wait->At)];
+  // Decided now: a node may change its canvas while its task waits.
+  if (wait->Time == TimeKind::kOwn) wait->Time = m_owner->IsOnRealTime() ? TimeKind::kReal : TimeKind::kGame;
   // Sums of frame times fall short by a hair of what they stand for.
   constexpr double kHair = 1e-4;
-  m_deadline = Now(wait->Time) + static_cast<double>(wait->Seconds) - kHair;
-}
-
-double TaskRun::Now(TimeKind time) const {
-  const bool real = time == TimeKind::kReal || (time == TimeKind::kOwn && m_owner->IsOnRealTime());
-  return real ? Frames().RealTime() : Frames().GameTime();
+  m_deadline = TimeOf(wait->Time) + static_cast<double>(wait->Seconds) - kHair;
 }
 
 bool TaskRun::IsOver(Wait& wait) const {
   if (m_turn == Frames().m_turns[static_cast<std::size_t>(wait.At)]) return false;
-  if (wait.Seconds > 0) return Now(wait.Time) >= m_deadline;
+  if (wait.Seconds > 0) return TimeOf(wait.Time) >= m_deadline;
   if (!wait.Condition) return true;
   try {
     return wait.Condition();
@@ -72,11 +68,16 @@ bool TaskRun::IsOver(Wait& wait) const {
 }
 
 void TaskRun::Poll(Moment moment) {
-  if (m_ended || m_stepping || !m_wait || m_wait->At != moment || !IsOver(*m_wait)) return;
-  Continue();
+  if (m_ended || m_stepping || !m_wait || m_wait->At != moment) return;
+  m_stepping = true;  // the condition may hide the node, and stands in the frame that would go with the task
+  const bool isOver = IsOver(*m_wait);
+  m_stepping = false;
+  if (m_stopped) return End();
+  if (isOver) Continue();
 }
 
 void TaskRun::Continue() {
+  if (m_ended) return;
   const auto keep = shared_from_this();
   m_wait = nullptr;
   m_stepping = true;

@@ -13,10 +13,9 @@ class TaskRun : public std::enable_shared_from_this<TaskRun> {
  public:
   TaskRun(Task task, Node& owner);
 
-  void Begin();
   // Goes on when the moment has come that it waits for.
   void Poll(Moment moment);
-  // Goes on at once with what waits inside.
+  // Begins, or goes on at once with what waits inside.
   void Continue();
   // At once, or, when it is this very task that runs, at its next wait.
   void Stop();
@@ -30,7 +29,6 @@ class TaskRun : public std::enable_shared_from_this<TaskRun> {
 
   void Await(Task::Handle inner, Wait* wait);
   bool IsOver(Wait& wait) const;
-  double Now(TimeKind time) const;
   void End();
 
   Task m_task;

@@ -29,6 +29,9 @@ class Switch : public Component {
 class Badge : public Component {
  public:
   void Bind(Binder& b) override { b("m_dot", m_dot)("m_friendNotice", m_friendNotice); }
+  void OnCreate() override { m_calls += "create "; }
+  void OnShow(bool) override { m_calls += "show "; }
+  std::string m_calls;
   Weak<Node> m_dot;
   Weak<Node> m_friendNotice;  // may lie outside of its own blueprint
 };
@@ -136,9 +139,13 @@ TEST_F(BlueprintTest, BindsFieldsListsHandlersAndNestedFiles) {
   close();
   EXPECT_EQ(shop.m_story, "created last tab 2 mute Mira close");
 
+  shop.m_top->Hide();
   Badge& row = shop.m_rowTemplate.Spawn(*shop.m_top);
   EXPECT_NE(&row, &shop.m_rowTemplate.Spawn(*shop.m_top));
   EXPECT_EQ(shop.m_top->Children().size(), 2u);
+  EXPECT_EQ(row.m_calls, "create ");
+  shop.m_top->Show();
+  EXPECT_EQ(row.m_calls, "create show ");
 
   // Taken out of the screen, a button must not call a screen that is gone.
   shop.m_tabs[0]->SetParent(Root());

@@ -2,6 +2,7 @@
 #include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
 
 using namespace engine;
 
@@ -77,6 +78,17 @@ TEST_F(DrawingTest, ATextNeverLeavesItsRoom) {
     EXPECT_COLOR((Vec2{x, 0}), kBlack);
     EXPECT_COLOR((Vec2{-x, 0}), kBlack);
   }
+}
+
+TEST_F(DrawingTest, GoingToTheBackSavesWhatIsNew) {
+  SetDataFolder(m_folder.Path() / "data");
+  std::vector<bool> told;
+  const auto connection = Screen::Instance()->OnPause.Connect([&told](bool paused) { told.push_back(paused); });
+  Prefs().SetInt("gold", 7);
+  Screen::Instance()->Pause(true);
+  Screen::Instance()->Pause(false);
+  EXPECT_EQ(told, (std::vector{true, false}));
+  EXPECT_FALSE(std::filesystem::is_empty(m_folder.Path() / "data"));
 }
 
 // Wider screens show more at the sides, higher ones above and below; a notch costs no more than its own height.

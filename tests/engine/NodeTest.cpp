@@ -6,6 +6,7 @@
 #include <stdexcept>
 
 #include "core/Error.h"
+#include "engine/base/Post.h"
 #include "support/EngineTest.h"
 
 using namespace engine;
@@ -164,8 +165,8 @@ TEST_F(NodeTest, AnErrorInAnyCallbackIsReportedWithItsPathAndHarmsNobodyElse) {
 
 TEST_F(NodeTest, AnErrorInOutsideWorkIsReported) {
   int calls = 0;
-  Frames().Post([] { throw std::runtime_error("no answer"); });
-  Frames().Post([&] { ++calls; });
+  Post([] { throw std::runtime_error("no answer"); });
+  Post([&] { ++calls; });
   const std::function<void()> listener = [] { throw 3; };
   Call(Root(), listener);
   Step(2);
@@ -199,7 +200,7 @@ TEST_F(NodeTest, AFrameHasAFixedOrder) {
   Frames().Add(Phase::kScroll, mark("scroll"));
   Frames().Add(Phase::kAnimation, mark("effects"));
   Frames().Add(Phase::kInput, mark("input"));
-  Frames().Post(mark("answer"));
+  Post(mark("answer"));
   Step();
   EXPECT_THAT(TakeStory(), ElementsAre("input", "answer", "fixed", "update", "task", "animate", "effects", "layout",
                                        "scroll", "draw"));

@@ -96,6 +96,14 @@ TEST_F(ScrollTest, AFlingRunsOnAndEndsInside) {
   EXPECT_EQ(list.Position().Y, 1);
 }
 
+TEST_F(ScrollTest, AMouseTurnsItsWheel) {
+  ScrollView& list = LayList();
+  person.TurnWheel({0, 0}, -2);
+  EXPECT_NEAR(list.Position().Y, 1 - 160.0f / 1500, 0.001f);
+  person.TurnWheel({0, 0}, 5);
+  EXPECT_EQ(list.Position().Y, 1);
+}
+
 // Ten thousand rows from ten nodes: put in place whenever the view tells its position.
 TEST_F(ScrollTest, AListOfReusedRowsShowsNoHoles) {
   Lay(R"(<scroll id="list" size="400 500"><node id="content" anchor="top" size="400 1000000"/></scroll>)");

@@ -106,6 +106,24 @@ TEST_F(TaskTest, EndsWithItsNodeEvenWhenItRemovesThatItself) {
   }
 }
 
+Task HideAndEnd(Node& node) {
+  co_await NextFrame();
+  node.Hide();
+}
+
+TEST_F(TaskTest, MayHideItsNodeFromAConditionOrAsTheLastOfSeveral) {
+  m_node.Start(WaitFor(Until([this, text = std::string(100, 'x')] {
+    if (Frames().RealTime() > 0) m_node.Hide();
+    return text.empty();
+  })));
+  Step();
+  m_node.Show();
+  m_node.Start(Together(HideAndEnd(m_node), WaitFor(NextFrame())));
+  m_node.Start(Together(WaitFor(NextFrame()), HideAndEnd(m_node)));
+  Step(2);
+  EXPECT_FALSE(m_node.IsVisible());
+}
+
 TEST_F(TaskTest, AHandleStopsItAndIsHarmlessAfterwards) {
   int held = 0;
   TaskHandle task = m_node.Start(HoldForever(held));

@@ -7,7 +7,6 @@
 #include <cstdlib>
 #include <cstring>
 #include <fstream>
-#include <iterator>
 #include <system_error>
 #include <utility>
 
@@ -61,9 +60,11 @@ const fs::path& DataFolder() {
 std::optional<std::string> ReadFile(const fs::path& file) {
   std::error_code error;
   if (!fs::is_regular_file(file, error)) return std::nullopt;
+  const auto size = fs::file_size(file, error);
+  if (error) return std::nullopt;
+  std::string content(size, '\0');
   std::ifstream in(file, std::ios::binary);
-  std::string content{std::istreambuf_iterator<char>(in), {}};
-  if (!in.good() && !in.eof()) return std::nullopt;
+  if (!in.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
   return content;
 }
 
