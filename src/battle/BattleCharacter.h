@@ -69,8 +69,9 @@ struct CharacterRows {
   static std::optional<CharacterRows> Find(const LogicDataManager& data, int characterId, int level, int grade);
 };
 
-// One actor of the battle. Everybody points at everybody, also at those who have left, so no character is freed before
-// the manager's next Reset(). A screen that keeps one longer may read what belongs to the character itself.
+// One actor of the battle. Everybody points at everybody, also at those who have left, so no character but a
+// projectile is freed before the manager's next Initialize(). A screen that keeps one longer may read what belongs to
+// the character itself.
 //
 // Reading through a const character never changes the battle. MaxHP and PixelPerFrame exist twice for that: the rules
 // keep what they read until the next change of a stat marks it stale, which is a rule in itself; a screen must not.
