@@ -30,6 +30,7 @@ bool BattleCharacter::Refuses(const Buff& newBuff) const {
 
 void BattleCharacter::AddBuff(std::unique_ptr<Buff> newBuff) {
   if (Refuses(*newBuff)) return;
+  WakeBuffs();
   for (const auto& passive : PassiveSkills) passive->OnAddBuff(*newBuff);
 
   BuffStack& stack = StackOf(newBuff->LogicData.ID);
@@ -78,7 +79,8 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   if (mayBeActive(stack.size() - 1)) stack.back()->OnEnter();
 }
 
-void BattleCharacter::CheckBuff() {
+void BattleCharacter::StepAllBuffs() {
+  WakeBuffs();
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;
   for (BuffStack& stack : m_buffStacks) {
@@ -88,6 +90,27 @@ void BattleCharacter::CheckBuff() {
     ActivateWaitingBuffs(stack);
   }
   if (activeBuffEnded) Notify();
+  m_quietBuffSteps = CountQuietBuffSteps();
+}
+
+// Brings the counters of all buffs up to date. Whatever changes a buff from outside its step calls this first.
+void BattleCharacter::WakeBuffs() {
+  if (m_skippedBuffSteps > 0) {
+    for (const BuffStack& stack : m_buffStacks) {
+      for (const auto& buff : stack.Buffs) buff->Skip(m_skippedBuffSteps);
+    }
+  }
+  m_skippedBuffSteps = 0;
+  m_quietBuffSteps = 0;
+}
+
+int BattleCharacter::CountQuietBuffSteps() const {
+  if (HasBuff(BuffType::BattleOut)) return 0;  // the others stand still then
+  int steps = Buff::kLongestFrame;
+  for (const BuffStack& stack : m_buffStacks) {
+    for (const auto& buff : stack.Buffs) steps = std::min(steps, buff->QuietSteps());
+  }
+  return std::max(steps, 0);
 }
 
 // Answers whether an active buff has ended. One that moves into the place of an ended buff has its step next frame.
@@ -138,6 +161,7 @@ bool BattleCharacter::HasAnyBuff(BuffType type) const {
 
 // They end at their next step.
 void BattleCharacter::SetAllBuffExpire(int polarity, const Buff* exceptBuff) {
+  WakeBuffs();
   for (const BuffStack& stack : m_buffStacks) {
     for (const auto& buff : stack.Buffs) {
       if (buff->LogicData.BuffType == polarity && buff.get() != exceptBuff) buff->RemainFrame = 0;

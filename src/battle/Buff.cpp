@@ -29,6 +29,11 @@ bool Buff::Process() {
   return --RemainFrame > 0;
 }
 
+void Buff::Skip(int steps) {
+  m_frameCount = (m_frameCount + steps) % kTickFrame;
+  if (RemainFrame <= kLongestFrame) RemainFrame -= steps;
+}
+
 void Buff::OnExit() {
   IsActivated = false;
   PublishChange(BattleLog::EventType::RemoveBuff, *this, 0);

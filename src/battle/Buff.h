@@ -35,10 +35,16 @@ class Buff {
   virtual bool IsOnlyOneBuff() const { return false; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
+  // So many of the next steps only count, and may be skipped at one go.
+  virtual int QuietSteps() const { return (RemainFrame > kLongestFrame ? kLongestFrame : RemainFrame) - 1; }
+  void Skip(int steps);
   virtual void OnTick() {}
   virtual void OnExit();
   virtual float GetCurrentValue() const { return Value; }
   virtual void SetCurrentValue(float value) { Value = value; }
+
+ protected:
+  int StepsToTick() const { return kTickFrame - m_frameCount; }
 
  private:
   int m_frameCount = 0;
