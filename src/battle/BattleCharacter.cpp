@@ -229,6 +229,7 @@ int BattleCharacter::Damage(int atkValue) {
 int BattleCharacter::DamageBarriers(int atkValue) {
   WakeBuffs();
   if (!HasAnyBuff(BuffType::Barrier)) CurrentBarrier = 0;
+  WakeBuffs();
   int taken = 0;
   for (Buff* barrier : m_buffs) {
     if (barrier->Type != BuffType::Barrier) continue;

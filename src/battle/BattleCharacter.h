@@ -189,12 +189,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
 
   // --- Buffs (BattleCharacterBuffs.cpp)
   void AddBuff(std::unique_ptr<Buff> newBuff);
-  // One step of all buffs. They have nothing to do in most of them, and count those later.
-  void CheckBuff() {
-    if (m_quietBuffSteps == 0) return StepAllBuffs();
-    --m_quietBuffSteps;
-    ++m_skippedBuffSteps;
-  }
+  void CheckBuff();  // one step of all buffs
   // The first active one, or nullptr.
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
   void SetAllBuffExpire(int polarity, const Buff* exceptBuff = nullptr);
@@ -213,6 +208,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void FindMainTarget();
   void UpdateLookAt();
   void CheckSkill();
+  int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 
  protected:
   // Without stats, skills and slot: a projectile.
@@ -240,10 +236,9 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool Refuses(const Buff& newBuff) const;
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
   void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
-  void StepAllBuffs();
   bool StepBuffs(Buffs& stack);
+  int QuietBuffSteps() const;
   void WakeBuffs();
-  int CountQuietBuffSteps() const;
   void ActivateWaitingBuffs(BuffStack& stack);
   BuffStack& StackOf(int buffId);
   const int* FindBuffStackCount(int buffId) const;
@@ -265,13 +260,14 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool m_needUpdatePixelPerFrame = true;
   bool m_attackedBySomeone = false;
   int m_afterDeadFrame = 0;
+  int m_skillChecks = 0;
 
   std::vector<BuffStack> m_buffStacks;                 // by buff id, in the order of first arrival
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival
   std::uint32_t m_buffTypes = 0;                       // a bit for each of their types; types 32 apart share one
-  int m_quietBuffSteps = 0;                            // so many steps will change nothing but counters
-  int m_skippedBuffSteps = 0;                          // which the counters still lack
   std::vector<std::pair<int, int>> m_buffStackCounts;  // buff id to count
+  int m_quietBuffSteps = 0;                            // coming steps in which the buffs only count down
+  int m_skippedBuffSteps = 0;                          // those that they have not counted yet
 
   HitActionType m_currentHitActionType = HitActionType::None;
   int m_remainInjectionFrame = 0;

@@ -79,7 +79,12 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   if (mayBeActive(stack.size() - 1)) stack.back()->OnEnter();
 }
 
-void BattleCharacter::StepAllBuffs() {
+void BattleCharacter::CheckBuff() {
+  if (m_quietBuffSteps > 0) {
+    --m_quietBuffSteps;
+    ++m_skippedBuffSteps;
+    return;
+  }
   WakeBuffs();
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;
@@ -90,27 +95,27 @@ void BattleCharacter::StepAllBuffs() {
     ActivateWaitingBuffs(stack);
   }
   if (activeBuffEnded) Notify();
-  m_quietBuffSteps = CountQuietBuffSteps();
+  m_quietBuffSteps = QuietBuffSteps();
 }
 
-// Brings the counters of all buffs up to date. Whatever changes a buff from outside its step calls this first.
+int BattleCharacter::QuietBuffSteps() const {
+  if (HasBuff(BuffType::BattleOut)) return 0;  // some count, others do not
+  int steps = Buff::kLongestFrame;
+  for (const BuffStack& stack : m_buffStacks) {
+    for (const auto& buff : stack.Buffs) steps = std::min(steps, buff->QuietSteps());
+  }
+  return steps;
+}
+
+// Whatever touches a buff between its steps calls this first.
 void BattleCharacter::WakeBuffs() {
   if (m_skippedBuffSteps > 0) {
     for (const BuffStack& stack : m_buffStacks) {
       for (const auto& buff : stack.Buffs) buff->Skip(m_skippedBuffSteps);
     }
   }
-  m_skippedBuffSteps = 0;
   m_quietBuffSteps = 0;
-}
-
-int BattleCharacter::CountQuietBuffSteps() const {
-  if (HasBuff(BuffType::BattleOut)) return 0;  // the others stand still then
-  int steps = Buff::kLongestFrame;
-  for (const BuffStack& stack : m_buffStacks) {
-    for (const auto& buff : stack.Buffs) steps = std::min(steps, buff->QuietSteps());
-  }
-  return std::max(steps, 0);
+  m_skippedBuffSteps = 0;
 }
 
 // Answers whether an active buff has ended. One that moves into the place of an ended buff has its step next frame.

@@ -44,7 +44,7 @@ void BattleCharacter::UpdateLookAt() {
 // Chooses, once a frame, what to do: which skill to use, or to walk to its target, or to stand.
 void BattleCharacter::CheckSkill() {
   for (const auto& passive : PassiveSkills) passive->OnFrame();
-  for (const auto& skill : SubSkills) skill->IncreaseCooldownFrame();
+  ++m_skillChecks;
 
   const bool isRunning = State == CharacterState::UseSkill;
   // A manual skill that is picked already comes by itself: a further tap is not recorded and so must change nothing.

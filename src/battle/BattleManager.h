@@ -166,6 +166,7 @@ class BattleManager {
   };
 
   // --- Set-up
+  void StartLogger();
   void CreateParticipants(int side, const BattleSetUp& setUp, const BattleParticipants& participants);
   BattleParticipants StageMonsters(const BattleParticipants& given) const;
   void CompleteEnemy(BattleCharacter& character, BattleParticipant& participant) const;

@@ -39,7 +39,7 @@ Ref<BattleParticipant> Monster(const LogicDataManager& data, const StageMonsterD
 }  // namespace
 
 void BattleManager::Initialize() {
-  BattleLogger = MakeRef<game::battle::BattleLogger>();
+  StartLogger();
   TotalCharacters.clear();
   AddListBeforeProcess.clear();
   m_removeListAfterProcess.clear();
@@ -60,6 +60,15 @@ void BattleManager::Initialize() {
   m_battleID = 1;
   m_nextBuffUID = 0;
   Random.InitSeed(CurrentRandomSeed);
+}
+
+// A logger that nobody keeps leaves its memory to the next one.
+void BattleManager::StartLogger() {
+  std::vector<BattleLog> memory;
+  if (BattleLogger && BattleLogger.Shared().use_count() == 1) memory.swap(BattleLogger->battleLogs);
+  memory.clear();
+  BattleLogger = MakeRef<game::battle::BattleLogger>();
+  BattleLogger->battleLogs.swap(memory);
 }
 
 void BattleManager::InitializeBattle(const BattleSetUp& setUp) {

@@ -1,5 +1,7 @@
 #include "battle/Buff.h"
 
+#include <algorithm>
+
 #include "battle/BattleManager.h"
 #include "gamedata/BuffData.h"
 
@@ -27,6 +29,11 @@ bool Buff::Process() {
   }
   if (RemainFrame > kLongestFrame) return true;
   return --RemainFrame > 0;
+}
+
+int Buff::QuietSteps() const {
+  const int untilEnd = RemainFrame > kLongestFrame ? kLongestFrame : std::max(RemainFrame - 1, 0);
+  return IsActivated && m_ticks ? std::min(untilEnd, kTickFrame - 1 - m_frameCount) : untilEnd;
 }
 
 void Buff::Skip(int steps) {

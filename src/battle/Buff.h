@@ -35,19 +35,19 @@ class Buff {
   virtual bool IsOnlyOneBuff() const { return false; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
-  // So many of the next steps only count, and may be skipped at one go.
-  virtual int QuietSteps() const { return (RemainFrame > kLongestFrame ? kLongestFrame : RemainFrame) - 1; }
-  void Skip(int steps);
-  virtual void OnTick() {}
+  // A kind without a tick of its own is found out at its first.
+  virtual void OnTick() { m_ticks = false; }
   virtual void OnExit();
   virtual float GetCurrentValue() const { return Value; }
   virtual void SetCurrentValue(float value) { Value = value; }
 
- protected:
-  int StepsToTick() const { return kTickFrame - m_frameCount; }
+  // Most steps only count down. In so many coming ones nothing else happens, and they may be skipped together.
+  virtual int QuietSteps() const;
+  void Skip(int steps);
 
  private:
   int m_frameCount = 0;
+  bool m_ticks = true;
 };
 
 class BuffFactory {

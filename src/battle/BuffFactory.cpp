@@ -43,16 +43,6 @@ class SingleBuff : public AppliedBuff {
   bool IsOnlyOneBuff() const override { return true; }
 };
 
-// Does something at every tick.
-template <class Base>
-class Ticking : public Base {
- public:
-  using Base::Base;
-  int QuietSteps() const override {
-    return this->IsActivated ? std::min(Base::QuietSteps(), this->StepsToTick() - 1) : Base::QuietSteps();
-  }
-};
-
 // Names its caster to the owner: a taunter or a protector.
 template <BattleCharacter* BattleCharacter::*Link>
 class LinkBuff : public SingleBuff {
@@ -115,7 +105,7 @@ class SeductionBuff : public AppliedBuff {
     if (m_caster.IsDead()) RemainFrame = 0;
     return AppliedBuff::Process();
   }
-  int QuietSteps() const override { return 0; }  // the seducer may fall at any time
+  int QuietSteps() const override { return 0; }
   void OnExit() override {
     AppliedBuff::OnExit();
     ResetSkillTargets();
@@ -139,9 +129,9 @@ class SeductionBuff : public AppliedBuff {
 };
 
 // Ends all other buffs of its own polarity, again at every tick.
-class PurgeBuff : public Ticking<SingleBuff> {
+class PurgeBuff : public SingleBuff {
  public:
-  using Ticking::Ticking;
+  using SingleBuff::SingleBuff;
   void OnTick() override { Owner.SetAllBuffExpire(LogicData.BuffType, this); }
 };
 
@@ -209,9 +199,9 @@ class BarrierBuff : public AppliedBuff {
 };
 
 // Damage over time: worked out once, with the stats and the luck of the moment in which it is applied.
-class DoTBuff : public Ticking<AppliedBuff> {
+class DoTBuff : public AppliedBuff {
  public:
-  explicit DoTBuff(const Application& from) : Ticking(from), m_casterBattleID(from.Caster.BattleID) {
+  explicit DoTBuff(const Application& from) : AppliedBuff(from), m_casterBattleID(from.Caster.BattleID) {
     const float base = from.BaseValue();
     const float factor = DefenceFactor(from, base);
     const float share = Value / (static_cast<float>(RemainFrame) / static_cast<float>(kTickFrame));
@@ -247,9 +237,9 @@ class DoTBuff : public Ticking<AppliedBuff> {
 
 // Heals over time, by the caster's attack or greatest HP. Shorter than one tick, it has an endless amount and never
 // gives it.
-class RegenBuff : public Ticking<AppliedBuff> {
+class RegenBuff : public AppliedBuff {
  public:
-  explicit RegenBuff(const Application& from) : Ticking(from), m_casterBattleID(from.Caster.BattleID) {
+  explicit RegenBuff(const Application& from) : AppliedBuff(from), m_casterBattleID(from.Caster.BattleID) {
     const StatType stat = Type == BuffType::HoTByHP ? StatType::HP : StatType::Atk;
     Value = static_cast<float>(ToInt(from.Caster.GetMaxStatValue(stat) * Value / from.WholeTicks()));
   }
@@ -263,9 +253,9 @@ class RegenBuff : public Ticking<AppliedBuff> {
   int m_casterBattleID;
 };
 
-class ChangeRageBuff : public Ticking<AppliedBuff> {
+class ChangeRageBuff : public AppliedBuff {
  public:
-  explicit ChangeRageBuff(const Application& from) : Ticking(from) {
+  explicit ChangeRageBuff(const Application& from) : AppliedBuff(from) {
     Value = static_cast<float>(ToInt(Value / from.WholeTicks()));
   }
   void OnTick() override { Owner.AddRage(Type == BuffType::IncreaseRage ? ToInt(Value) : -ToInt(Value)); }

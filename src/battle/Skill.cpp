@@ -17,12 +17,17 @@ bool CanBeAimedAt(const BattleCharacter* character) {
   return character && !character->IsDead() && character->Targetable();
 }
 
+// These conditions roll at every check, ready or not.
+bool RollsDice(InvokeCondition condition) {
+  return condition == InvokeCondition::Once || condition == InvokeCondition::Hit;
+}
+
 int Scaled(int frame, float speed) { return ToInt(static_cast<float>(frame) / speed); }
 
 }  // namespace
 
 Skill::Skill(BattleCharacter& owner, const SkillData& row)
-    : LogicData(row), Owner(owner), m_cooldownCheckFrame(row.CooldownFrame - row.StartCooldownFrame) {
+    : LogicData(row), Owner(owner), m_readyCheck(row.StartCooldownFrame) {
   for (const BuffApplyingInfo& info : row.BuffApplyingInfos) {
     const bool isForSkillTargets = info.BuffTarget == SkillTargetType::None;
     const bool isForItsClass = info.BuffTargetClass == row.TargetClass;
@@ -63,9 +68,10 @@ Skill::UsableType Skill::CanUse(bool passInvokeTest) {
   if (Kind() == SkillKind::Manual) {
     if (Owner.CurrentRage() < LogicData.CooldownFrame) return UsableType::Cooldown;
   } else {
+    if (!IsReady() && !RollsDice(LogicData.InvokeCondition)) return UsableType::Cooldown;
     const UsableType invoked = passInvokeTest ? UsableType::CanUse : TestInvokeCondition();
     if (invoked != UsableType::CanUse) return invoked;
-    if (m_cooldownCheckFrame < LogicData.CooldownFrame) return UsableType::Cooldown;
+    if (!IsReady()) return UsableType::Cooldown;
     if (!passInvokeTest && LogicData.InvokeCondition == InvokeCondition::OwnerDead) return UsableType::CanUse;
   }
   if (Owner.PickedSkill != this) return UsableType::CanUse;
@@ -140,8 +146,10 @@ void Skill::ResetTargets() {
 
 // --- One use
 
+void Skill::StartCooldown() { m_readyCheck = Owner.SkillChecks() + LogicData.CooldownFrame; }
+
 bool Skill::Process() {
-  m_cooldownCheckFrame = 0;
+  StartCooldown();
   if (IsInterrupted()) {
     m_frameCount = 0;
     FixOwnerDirection = false;

@@ -39,7 +39,6 @@ class Skill {
   // Finds the target of a new use.
   bool TryPick();
   BattleCharacter* FindSkillMainTarget();
-  void IncreaseCooldownFrame() { ++m_cooldownCheckFrame; }
   // Forgets whom the skill aims at, and its owner a target on its own side.
   void ResetTargets();
   // One frame of a use; false when it has ended or did not start.
@@ -66,6 +65,8 @@ class Skill {
   };
 
   // --- Skill.cpp
+  bool IsReady() const { return Owner.SkillChecks() >= m_readyCheck; }
+  void StartCooldown();
   UsableType TestInvokeCondition();
   bool RollsInvokeRate();
   bool IsInterrupted() const;
@@ -92,7 +93,7 @@ class Skill {
 
   Timeline m_timeline;
   int m_frameCount = 0;
-  int m_cooldownCheckFrame = 0;
+  int m_readyCheck = 0;      // ready from its owner's skill check of this number on
   int m_hitActionIndex = 0;  // the next hit action of the row to inflict
   Vector2 m_moveSkillVector;
   bool m_used = false;                   // a failed roll counts as well

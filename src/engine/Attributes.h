@@ -18,9 +18,6 @@ namespace engine {
 
 class Builder;
 
-// What a listener may be given: nothing, or the control's new value.
-template <class... Args>
-using Listener = std::function<void(Args...)>;
 using EventSlot = std::variant<Listener<>*, Listener<bool>*, Listener<float>*, Listener<const std::string&>*>;
 
 // The attributes of one blueprint element, those of its style included. A component reads its own in Read():

@@ -61,7 +61,7 @@ Node* Binder::Find(std::string_view name, bool needed) {
   if (found) {
     FailKind(name, "element");
   } else if (needed) {
-    m_scope.Fail(std::string(m_scope.ClassName()) + " needs " + std::string(name));
+    m_scope.Fail(std::string(m_className) + " needs " + std::string(name));
   }
   return nullptr;
 }
@@ -72,13 +72,13 @@ AnyBlueprint Binder::FindTemplate(std::string_view name, bool needed) {
   if (found) {
     FailKind(name, "template");
   } else if (needed) {
-    m_scope.Fail(std::string(m_scope.ClassName()) + " needs the template " + std::string(name));
+    m_scope.Fail(std::string(m_className) + " needs the template " + std::string(name));
   }
   return {};
 }
 
 void Binder::FailKind(std::string_view name, std::string_view kind) {
-  m_scope.Fail(std::string(m_scope.ClassName()) + ": " + std::string(name) + " is no " + std::string(kind));
+  m_scope.Fail(std::string(m_className) + ": " + std::string(name) + " is no " + std::string(kind));
 }
 
 void Binder::Connect(std::string_view name, const Value& kind, Handler handler) {

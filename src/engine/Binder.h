@@ -1,12 +1,14 @@
 #pragma once
 
 #include <functional>
+#include <iterator>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <utility>
 #include <variant>
 
+#include "engine/Attributes.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
 #include "engine/Weak.h"
@@ -29,29 +31,33 @@ class BoundScope;
 //   }
 //
 // An id belongs to the nearest element around it that has a class; one that is not found there is looked for outwards.
+// An element may have several classes, class="UICurrency UITooltip"; they share its ids.
 // Whatever is missing or of another kind is reported with all other errors of the file, and nothing is built.
 class Binder {
  public:
   // What a handler may be given.
   using Value = std::variant<std::monostate, bool, int, float, std::string>;
 
-  Binder(BoundScope& scope, Component& component) : m_scope(scope), m_component(component) {}
+  Binder(BoundScope& scope, std::string_view className, Component& component)
+      : m_scope(scope), m_className(className), m_component(component) {}
 
   template <class Field>
   Binder& operator()(std::string_view name, Field& field) {
     if constexpr (kIsList<Field>) {
       FillList(name, field);
+    } else if constexpr (requires { std::size(field); }) {
+      for (std::size_t i = 0; i < std::size(field); ++i) Fill(Indexed(name, i), field[i], true);
     } else {
       Fill(name, field, true);
     }
     return *this;
   }
-  // A list of exactly this many. Without a number it takes as many as there are, at least one.
+  // A list of exactly this many, like an array. Without a number it takes as many as there are, at least one.
   template <class Field>
   Binder& operator()(std::string_view name, Field& list, int count) {
     list.clear();
     list.resize(static_cast<std::size_t>(count));
-    for (int i = 0; i < count; ++i) Fill(Indexed(name, i), *(list.begin() + i), true);
+    for (std::size_t i = 0; i < list.size(); ++i) Fill(Indexed(name, i), list[i], true);
     return *this;
   }
   template <class Field>
@@ -108,11 +114,11 @@ class Binder {
     list.clear();
     do {
       list.emplace_back();
-      Fill(Indexed(name, static_cast<int>(list.size()) - 1), list.back(), true);
-    } while (Continues(Indexed(name, 0), Indexed(name, static_cast<int>(list.size()))));
+      Fill(Indexed(name, list.size() - 1), list.back(), true);
+    } while (Continues(Indexed(name, 0), Indexed(name, list.size())));
   }
 
-  static std::string Indexed(std::string_view name, int index) {
+  static std::string Indexed(std::string_view name, std::size_t index) {
     return std::string(name) + '[' + std::to_string(index) + ']';
   }
   bool Has(std::string_view name) const;
@@ -123,6 +129,7 @@ class Binder {
   void Connect(std::string_view name, const Value& kind, std::function<void(const Value&)> handler);
 
   BoundScope& m_scope;
+  std::string_view m_className;
   Component& m_component;
 };
 

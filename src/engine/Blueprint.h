@@ -19,6 +19,9 @@ namespace engine {
 void AddBlueprintFolder(const std::filesystem::path& folder);
 bool HasBlueprint(std::string_view name);
 std::vector<std::string> BlueprintNames();  // sorted
+// Everything that is wrong with a file and its class, a line each; empty when all is well. A test walks all names with
+// it, so a renamed field never reaches a player.
+std::string CheckBlueprint(std::string_view name);
 
 // --- What they are made of
 

@@ -8,8 +8,8 @@ namespace engine {
 void NamedEvent::Fail(std::string_view text) const { Origin->Fail(Element, text); }
 
 std::string_view BoundScope::ClassName() const {
-  if (m_component || !m_outer) return m_className;
-  return m_outer->ClassName();
+  if (!m_classes.empty()) return m_classes.front().first;
+  return m_outer ? m_outer->ClassName() : "";
 }
 
 void BoundScope::AddId(Id id, pugi::xml_node element) {
@@ -49,15 +49,17 @@ bool BoundScope::Continues(std::string_view first, std::string_view next) const 
 }
 
 void BoundScope::Bind() {
-  if (m_component) {
-    Binder binder(*this, *m_component);
-    m_component->Bind(binder);
+  for (const auto& [name, component] : m_classes) {
+    Binder binder(*this, name, *component);
+    component->Bind(binder);
   }
   for (NamedEvent& event : m_events) {
     if (m_outer) {
       m_outer->m_events.push_back(event);
-    } else {
-      event.Fail(std::string(event.Origin->ClassName()) + " has no handler " + std::string(event.Handler));
+    } else if (const auto name = event.Origin->ClassName(); !name.empty()) {
+      event.Fail(std::string(name) + " has no handler " + std::string(event.Handler));
+    } else if (!m_builder.OnlyChecks()) {
+      event.Fail("nobody handles " + std::string(event.Handler));
     }
   }
   m_events.clear();

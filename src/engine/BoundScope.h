@@ -38,12 +38,12 @@ class BoundScope {
     AnyBlueprint Template;
   };
 
-  BoundScope(Builder& builder, BoundScope* outer, std::shared_ptr<const BlueprintFile> file, std::string_view className)
-      : m_builder(builder), m_outer(outer), m_file(std::move(file)), m_className(className) {}
+  BoundScope(Builder& builder, BoundScope* outer, std::shared_ptr<const BlueprintFile> file)
+      : m_builder(builder), m_outer(outer), m_file(std::move(file)) {}
 
   const std::shared_ptr<const BlueprintFile>& File() const { return m_file; }
   BoundScope* Outer() const { return m_outer; }
-  void SetComponent(Component* component) { m_component = component; }
+  void AddClass(std::string_view name, Component& component) { m_classes.push_back({name, &component}); }
 
   void AddId(Id id, pugi::xml_node element);
   void AddEvent(std::string_view handlerAndConstant, EventSlot slot, pugi::xml_node element);
@@ -53,7 +53,7 @@ class BoundScope {
   bool Continues(std::string_view first, std::string_view next) const;
   std::vector<NamedEvent>& Events() { return m_events; }
 
-  // Hands ids and events to the class; the events that it has no handler for go outwards.
+  // Hands ids and events to the classes; the events that they have no handler for go outwards.
   void Bind();
   void Fail(std::string_view text) const;
   void Fail(pugi::xml_node element, std::string_view text) const;
@@ -65,8 +65,7 @@ class BoundScope {
   Builder& m_builder;
   BoundScope* m_outer;
   std::shared_ptr<const BlueprintFile> m_file;
-  std::string_view m_className;
-  Component* m_component = nullptr;
+  std::vector<std::pair<std::string_view, Component*>> m_classes;
   std::vector<Id> m_ids;
   mutable std::size_t m_next = 0;  // classes ask more or less in the order of the file
   std::vector<NamedEvent> m_events;

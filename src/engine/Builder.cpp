@@ -17,8 +17,43 @@ AnyBlueprint AnyBlueprint::Load(std::string_view name) {
   return AnyBlueprint(std::make_shared<BlueprintElement>(BlueprintElement{file, file->Document.document_element()}));
 }
 
+std::string CheckBlueprint(std::string_view name) {
+  try {
+    const auto file = BlueprintLibrary::Instance().Load(name);
+    return Builder().Check({file, file->Document.document_element()});
+  } catch (const game::DataError& error) {
+    return error.what();
+  }
+}
+
 Node& Builder::Build(const BlueprintElement& blueprint, Node& parent) {
   Node holder("");
+  Assemble(blueprint, holder);
+  if (!m_errors.empty()) throw game::DataError(m_errors);
+  Node& node = *holder.Children().front();
+  parent.Adopt(node.TakeFromParent());
+  node.CreateAll();
+  node.UpdateVisible();
+  return node;
+}
+
+std::string Builder::Check(const BlueprintElement& blueprint) {
+  m_onlyChecks = true;
+  Node holder("");
+  Assemble(blueprint, holder);
+  for (const BlueprintElement& one : m_templates) {
+    const std::string errors = Builder().Check(one);
+    if (!errors.empty()) Fail(errors);
+  }
+  return m_errors;
+}
+
+void Builder::Fail(std::string_view text) {
+  if (!m_errors.empty()) m_errors += '\n';
+  m_errors += text;
+}
+
+void Builder::Assemble(const BlueprintElement& blueprint, Node& holder) {
   BuildElement(holder, blueprint.Element, nullptr, blueprint.File);
   for (const Link& link : m_links) {
     const auto* found = link.Scope->Find(link.Id);
@@ -28,30 +63,29 @@ Node& Builder::Build(const BlueprintElement& blueprint, Node& parent) {
   }
   // Inner classes first: the events that they do not handle go outwards.
   std::for_each(m_scopes.rbegin(), m_scopes.rend(), [](const auto& scope) { scope->Bind(); });
-  if (!m_errors.empty()) {
-    std::string all;
-    for (const std::string& error : m_errors) all += (all.empty() ? "" : "\n") + error;
-    throw game::DataError(all);
-  }
-
-  Node& node = *holder.Children().front();
-  parent.Adopt(node.TakeFromParent());
-  node.CreateAll();
-  node.UpdateVisible();
-  return node;
 }
+
+namespace {
+
+bool IsInside(const BoundScope* scope, const std::shared_ptr<const BlueprintFile>& file) {
+  return scope && (scope->File() == file || IsInside(scope->Outer(), file));
+}
+
+}  // namespace
 
 void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file) {
   // A used blueprint is built in the place of the element that uses it, and with the attributes of that one on top.
   std::vector<pugi::xml_node> uses;
-  while (std::string_view(element.name()) == "use") {
-    const char* name = element.attribute("blueprint").value();
+  for (; std::string_view(element.name()) == "use"; element = file->Document.document_element()) {
+    const std::string name = element.attribute("blueprint").value();
+    const auto fail = [&](const std::string& text) {
+      Fail(file->Name + ':' + std::to_string(file->LineOf(element)) + ": " + text);
+    };
+    if (!HasBlueprint(name)) return fail("no blueprint " + name);
     uses.push_back(element);
-    if (uses.size() > 10 || !BlueprintLibrary::Instance().Has(name)) {
-      return Fail(file->Name + ':' + std::to_string(file->LineOf(element)) + ": no blueprint " + name);
-    }
-    file = BlueprintLibrary::Instance().Load(name);
-    element = file->Document.document_element();
+    const File used = BlueprintLibrary::Instance().Load(name);
+    if (used == file || IsInside(scope, used)) return fail(name + " uses itself");
+    file = used;
   }
   m_attributes.clear();
   m_element = element;
@@ -65,7 +99,7 @@ void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* sco
 
   BoundScope* inner = scope;
   if (!scope || !className.empty() || !uses.empty()) {
-    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, file, className));
+    m_scopes.push_back(std::make_unique<BoundScope>(*this, scope, file));
     inner = m_scopes.back().get();
   }
   m_scope = inner;
@@ -76,8 +110,8 @@ void Builder::BuildElement(Node& parent, pugi::xml_node element, BoundScope* sco
 
   try {
     ReadNode(node);
-    Component* component = AddComponents(node, className);
-    if (component) inner->SetComponent(component);
+    AddComponents(node);
+    AddClasses(node, className);
     Attributes in(*this);
     for (const auto& one : node.Components()) one->Read(in);
   } catch (const std::exception& error) {
@@ -107,7 +141,8 @@ void Builder::BuildChildren(Node& node, pugi::xml_node element, BoundScope& scop
 void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
   AnyBlueprint made;
   if (const auto inside = element.first_child()) {
-    made = AnyBlueprint(std::make_shared<BlueprintElement>(BlueprintElement{scope.File(), inside}));
+    m_templates.push_back({scope.File(), inside});
+    made = AnyBlueprint(std::make_shared<BlueprintElement>(m_templates.back()));
   } else {
     const char* name = element.attribute("blueprint").value();
     if (!HasBlueprint(name)) return scope.Fail(element, std::string("no blueprint ") + name);
@@ -116,7 +151,7 @@ void Builder::AddTemplate(pugi::xml_node element, BoundScope& scope) {
   scope.AddId({element.attribute("id").value(), nullptr, made}, element);
 }
 
-Component* Builder::AddComponents(Node& node, std::string_view className) {
+void Builder::AddComponents(Node& node) {
   const BlueprintLibrary& library = BlueprintLibrary::Instance();
   const std::string_view tag = m_element.name();
   const auto known = library.Elements.find(tag);
@@ -131,13 +166,22 @@ Component* Builder::AddComponents(Node& node, std::string_view className) {
     if (trait != library.Traits.end()) trait->second(node);
   }
   if (m_element.child("animation")) MakeComponent<Animator>(node);
+}
 
-  // The class comes last, and so has the last word in OnCreate() and OnShow().
-  if (className.empty()) return nullptr;
-  const auto maker = library.Classes.find(className);
-  if (maker != library.Classes.end()) return maker->second(node);
-  m_scope->Fail(m_element, "unknown class " + std::string(className));
-  return nullptr;
+// They come last, and so have the last word in OnCreate() and OnShow().
+void Builder::AddClasses(Node& node, std::string_view names) {
+  while (!names.empty()) {
+    const std::string_view name = names.substr(0, names.find(' '));
+    names.remove_prefix(std::min(names.size(), name.size() + 1));
+    const auto& classes = BlueprintLibrary::Instance().Classes;
+    const auto maker = classes.find(name);
+    Component* made = maker == classes.end() ? nullptr : maker->second(node);
+    if (made) {
+      m_scope->AddClass(name, *made);
+    } else {
+      m_scope->Fail(m_element, "unknown class " + std::string(name));
+    }
+  }
 }
 
 // --- Attributes

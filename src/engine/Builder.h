@@ -23,7 +23,12 @@ class Builder {
   // Throws DataError with all errors, a line each.
   Node& Build(const BlueprintElement& blueprint, Node& parent);
 
-  void Fail(std::string text) { m_errors.push_back(std::move(text)); }
+  // All errors, those of the templates in it included. Events that nobody handles count only inside of a class, since a
+  // file without one serves others.
+  std::string Check(const BlueprintElement& blueprint);
+
+  void Fail(std::string_view text);
+  bool OnlyChecks() const { return m_onlyChecks; }
 
  private:
   friend class Attributes;
@@ -45,10 +50,12 @@ class Builder {
   };
   using File = std::shared_ptr<const BlueprintFile>;
 
+  void Assemble(const BlueprintElement& blueprint, Node& holder);
   void BuildElement(Node& parent, pugi::xml_node element, BoundScope* scope, File file);
   void BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope);
   void AddTemplate(pugi::xml_node element, BoundScope& scope);
-  Component* AddComponents(Node& node, std::string_view className);
+  void AddComponents(Node& node);
+  void AddClasses(Node& node, std::string_view names);
   void ReadNode(Node& node);
   void ReadPlace(Node& node, Attributes& in);
   void ReadLook(Node& node, Attributes& in);
@@ -66,7 +73,9 @@ class Builder {
   BoundScope* m_scope = nullptr;
   std::vector<std::unique_ptr<BoundScope>> m_scopes;  // outer ones first
   std::vector<Link> m_links;
-  std::vector<std::string> m_errors;
+  std::vector<BlueprintElement> m_templates;
+  std::string m_errors;  // a line each
+  bool m_onlyChecks = false;
 };
 
 }  // namespace engine

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "engine/Geometry.h"
@@ -12,6 +13,10 @@ class Attributes;
 class Binder;
 class Node;
 class Painter;
+
+// What a control calls: set by a blueprint or by code. It is given nothing, or the control's new value.
+template <class... Args>
+using Listener = std::function<void(Args...)>;
 
 // Everything that sits on a node and gives it behaviour or a look. Screens, rows, buttons, pictures are components.
 // The constructor does not know the node yet: begin in OnCreate(). An error thrown from any of these calls is logged
@@ -63,6 +68,7 @@ class Component : public Watched {
  private:
   friend class Node;
   Node* m_node = nullptr;
+  bool m_shownBefore = false;
 };
 
 }  // namespace engine

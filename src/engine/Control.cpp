@@ -6,7 +6,8 @@
 namespace engine {
 namespace {
 constexpr float kPressedScale = 0.95f;
-}
+constexpr float kHighestSinking = 400;
+}  // namespace
 
 void Control::Read(Attributes& in) {
   in("sinks", m_sinks);
@@ -15,7 +16,10 @@ void Control::Read(Attributes& in) {
   SetEnabled(enabled);
 }
 
-bool Control::Covers(Vec2 place) const { return GetNode().LocalRect().Contains(place); }
+bool Control::Covers(Vec2 place) const {
+  // A finger on its edge must not lose it because it sinks.
+  return GetNode().LocalRect().Contains(m_pressed && Sinks() ? place * kPressedScale : place);
+}
 
 void Control::SetEnabled(bool enabled) {
   if (m_enabled == enabled) return;
@@ -24,10 +28,12 @@ void Control::SetEnabled(bool enabled) {
   if (const auto image = GetNode().Get<Image>()) image->SetGrey(!enabled);
 }
 
+bool Control::Sinks() const { return m_sinks && GetNode().Size().Y < kHighestSinking; }
+
 void Control::SetPressed(bool pressed) {
   if (m_pressed == pressed) return;
   m_pressed = pressed;
-  if (m_sinks) GetNode().SetScale(GetNode().Scale() * (pressed ? kPressedScale : 1 / kPressedScale));
+  if (Sinks()) GetNode().SetScale(GetNode().Scale() * (pressed ? kPressedScale : 1 / kPressedScale));
 }
 
 bool Control::Takes(Touch touch) const {

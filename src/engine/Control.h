@@ -25,10 +25,11 @@ class Control : public Component, public TouchTarget {
 
  private:
   void SetPressed(bool pressed);
+  bool Sinks() const;
 
   bool m_enabled = true;
   bool m_pressed = false;
-  bool m_sinks = true;  // gets a little smaller under the finger
+  bool m_sinks = true;  // gets a little smaller under the finger, unless it is as high as a popup
 };
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 namespace engine {
 namespace {
 
-CaughtListener& Listener() {
+CaughtListener& Told() {
   static CaughtListener listener;
   return listener;
 }
@@ -18,9 +18,9 @@ CaughtListener& Listener() {
 void ReportCaught(const Node* where, std::string_view what) {
   const std::string text = (where ? where->Path() : "frame loop") + ": " + std::string(what);
   game::LogError(text);
-  if (Listener()) Listener()(text);
+  if (Told()) Told()(text);
 }
 
-CaughtListener SetCaughtListener(CaughtListener listener) { return std::exchange(Listener(), std::move(listener)); }
+CaughtListener SetCaughtListener(CaughtListener listener) { return std::exchange(Told(), std::move(listener)); }
 
 }  // namespace engine

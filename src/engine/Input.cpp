@@ -6,6 +6,7 @@
 
 #include "engine/Guard.h"
 #include "engine/Screen.h"
+#include "engine/ScrollView.h"
 
 namespace engine {
 
@@ -13,7 +14,13 @@ void Input::Poll() {
   m_wasPressed = false;
   m_wasReleased = false;
   SDL_Event event;
-  while (SDL_PollEvent(&event)) Take(event);
+  SDL_Event next;
+  for (bool has = SDL_PollEvent(&event); has; event = next) {
+    has = SDL_PollEvent(&next);
+    // A mouse reports its way in many small steps; looking under each of them would be wasted.
+    const bool isPassed = has && event.type == SDL_MOUSEMOTION && next.type == SDL_MOUSEMOTION;
+    if (!isPassed) Take(event);
+  }
 }
 
 void Input::Take(const SDL_Event& event) {
@@ -29,6 +36,7 @@ void Input::Take(const SDL_Event& event) {
       if (event.button.button != SDL_BUTTON_LEFT || !m_held) return;
       Move(place(event.button.x, event.button.y));
       return Release();
+    case SDL_MOUSEWHEEL: return Turn({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_TEXTINPUT: return WithField([&](TextTarget& field) { field.OnText(event.text.text); });
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
     case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
@@ -48,8 +56,7 @@ void Input::TakeKey(int key, int modifiers) {
     return;
   }
   if (key == SDLK_v && (modifiers & KMOD_CTRL)) {
-    const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
-    return WithField([&](TextTarget& field) { field.OnText(pasted.get()); });
+    return WithField([](TextTarget& field) { field.OnText(Clipboard()); });
   }
   constexpr std::pair<int, TextKey> kKeys[] = {
       {SDLK_BACKSPACE, TextKey::kBackspace}, {SDLK_DELETE, TextKey::kDelete}, {SDLK_LEFT, TextKey::kLeft},
@@ -128,6 +135,12 @@ void Input::Release() {
   if (!m_dragging || !m_dragTaker) return;
   Tell(TakerOf(Touch::kDrop, m_under.Get()), Touch::kDrop);
   Tell(m_dragTaker, Touch::kDragEnd);
+}
+
+void Input::Turn(Vec2 steps) {
+  const auto under = NodeAt(m_position);
+  const auto view = under ? under->GetInParents<ScrollView>() : nullptr;
+  if (view && !m_held) Guard(&view->GetNode(), [&] { view->Turn(steps); });
 }
 
 // --- The keyboard

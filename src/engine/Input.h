@@ -62,6 +62,7 @@ class Input : public game::TMonoSingleton<Input> {
   void Move(Vec2 position);
   void Release();
   void BeginDrag();
+  void Turn(Vec2 steps);  // the wheel of a mouse
   Weak<Component> TakerOf(Touch touch, Node* from) const;
   void Tell(const Weak<Component>& taker, Touch touch);
   template <class F>

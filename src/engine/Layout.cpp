@@ -79,6 +79,7 @@ Vec2 Layout::Arrange(const std::vector<Node*>&, Vec2 room, Places&) {
   // Nothing to arrange: the content is what the node itself shows.
   const float widest = m_fitsWidth ? LimitOf(m_max).X : room.X;
   Vec2 size;
+  if (widest <= 0) return size;  // a stack around it has still to say how wide it is
   for (const auto& component : GetNode().Components()) {
     const auto preferred = component->PreferredSize(widest);
     if (preferred) size = {std::max(size.X, preferred->X), std::max(size.Y, preferred->Y)};

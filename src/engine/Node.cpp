@@ -150,7 +150,7 @@ void Node::Attach(std::unique_ptr<Component> component, unsigned char wants) {
   MarkLayout();
   if (!m_created) return;
   Guard(this, [&added] { added.OnCreate(); });
-  if (m_shown) Guard(this, [&added] { added.OnShow(true); });
+  if (m_shown) TellShown(added);
 }
 
 void Node::Spread(unsigned char wants) {
@@ -200,11 +200,13 @@ void Node::UpdateVisible() {
 void Node::TellShown() {
   if (m_shown || !m_visible || !m_created) return;
   m_shown = true;
-  const bool first = !std::exchange(m_shownBefore, true);
   const std::size_t count = m_components.size();
-  for (std::size_t i = 0; i < count && m_shown; ++i) {
-    Guard(this, [&] { m_components[i]->OnShow(first); });
-  }
+  for (std::size_t i = 0; i < count && m_shown; ++i) TellShown(*m_components[i]);
+}
+
+void Node::TellShown(Component& component) {
+  const bool first = !std::exchange(component.m_shownBefore, true);
+  Guard(this, [&] { component.OnShow(first); });
 }
 
 void Node::TellHidden() {
@@ -265,7 +267,8 @@ Vec2 Node::Size() const {
 
 void Node::SetSize(Vec2 size) {
   Placement place = m_place;
-  place.Size += size - Size();
+  const Vec2 stretch = place.AnchorMax - place.AnchorMin;
+  place.Size = stretch == Vec2{} || !m_parent ? size : size - stretch * m_parent->Size();
   SetPlace(place);
 }
 

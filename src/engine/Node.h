@@ -156,6 +156,7 @@ class Node final : public Watched {
   void Spread(unsigned char wants);
   void UpdateVisible();
   void TellShown();
+  void TellShown(Component& component);
   void TellHidden();
   void VanishAll();
   void CreateAll();
@@ -176,9 +177,8 @@ class Node final : public Watched {
   bool m_sorted = false;
   bool m_active = true;
   bool m_visible = false;
-  bool m_created = false;      // OnCreate() was told
-  bool m_shown = false;        // OnShow() was told, OnHide() not yet
-  bool m_shownBefore = false;  // at any time
+  bool m_created = false;  // OnCreate() was told
+  bool m_shown = false;    // OnShow() was told, OnHide() not yet
   bool m_clips = false;
   bool m_touchable = true;
   bool m_canvas = false;

@@ -104,7 +104,11 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
       onScreen.Min.Y > all.Max.Y) {
     return;
   }
-  Copy(m_textures.Get(picture, size, TextureScale(wanted), look), m_toPixels, where, alpha);
+  const float scale = TextureScale(wanted);
+  const bool isTurned = m_toPixels.XAxis.Y != 0;
+  const Vec2 border = isTurned ? Vec2{1 / scale, 1 / scale} : Vec2{};
+  Copy(m_textures.Get(picture, size, scale, look, isTurned), m_toPixels, {where.Min - border, where.Max + border},
+       alpha);
 }
 
 void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha) {
@@ -135,9 +139,7 @@ void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& w
 }
 
 void Painter::Fill(const Rect& where, Color color) {
-  if (!m_toPixels.IsUpright() && (m_toPixels.XAxis.Y != 0 || m_toPixels.YAxis.X != 0)) {
-    return Draw(*FindPicture("white"), where, {color});
-  }
+  if (m_toPixels.XAxis.Y != 0) return Draw(*FindPicture("white"), where, {color});
   const Rect pixels = m_toPixels.Bounds(where);
   const auto alpha =
       static_cast<std::uint8_t>(std::lround(static_cast<float>(color.A) * std::clamp(m_alpha, 0.0f, 1.0f)));

@@ -4,8 +4,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdio>
+#include <cstdlib>
 #include <cstring>
-#include <exception>
 
 #include "core/Clock.h"
 #include "engine/FrameLoop.h"
@@ -48,7 +49,7 @@ std::size_t LetterSize(std::string_view text) {
 
 }  // namespace
 
-Person::Person(const ScreenSetup& screen, game::DateTime now) : m_exceptions(std::uncaught_exceptions()) {
+Person::Person(const ScreenSetup& screen, game::DateTime now) {
   FrameLoop::Destroy();
   Input::Destroy();
   Screen::Destroy();
@@ -57,13 +58,15 @@ Person::Person(const ScreenSetup& screen, game::DateTime now) : m_exceptions(std
   Screen::Create().Open(screen);
 }
 
-Person::~Person() noexcept(false) {
+Person::~Person() {
   FrameLoop::Destroy();
   Input::Destroy();
   Screen::Destroy();
   game::Clock::Release();
   SetCaughtListener(std::move(m_listenerBefore));
-  if (!m_errors.empty() && std::uncaught_exceptions() == m_exceptions) throw PersonError(m_errors.front());
+  if (m_errors.empty()) return;
+  std::fprintf(stderr, "Caught at the end: %s\n", m_errors.front().c_str());
+  std::abort();
 }
 
 // --- The eyes
@@ -115,7 +118,7 @@ void Person::NextFrame() {
   game::Clock::Advance({std::lround(static_cast<double>(kFrame) * game::TimeSpan::kTicksPerSecond)});
   PollHttp(kPatience);
   Frames().Step(kFrame);
-  if (!m_errors.empty()) throw PersonError(m_errors.front());
+  if (!m_errors.empty()) throw PersonError(std::exchange(m_errors, {}).front());
 }
 
 void Person::Wait(float seconds) {
@@ -192,7 +195,7 @@ void Person::Drag(Vec2 from, Vec2 to, float seconds) {
   Release();
 }
 
-void Person::Drag(std::string_view what, std::string_view onto) { Drag(Reach(what), Reach(onto)); }
+void Person::DragOnto(std::string_view what, std::string_view onto) { Drag(Reach(what), Reach(onto)); }
 
 // --- The keyboard
 

@@ -30,20 +30,21 @@ class PersonError : public std::runtime_error {
 //   person.WaitFor("Thank you!");
 //   person.Shot("/tmp/shop.png");
 //
-// An error that the engine caught meanwhile ends the test, so that catching hides nothing.
+// An error that the engine caught meanwhile comes out of the next frame as a PersonError, so that catching hides
+// nothing; one that comes too late for that, while all is taken down, ends the program.
 class Person {
  public:
   explicit Person(const ScreenSetup& screen = {}, game::DateTime now = game::DateTime::From(2024, 3, 5, 12));
   Person(const Person&) = delete;
   Person& operator=(const Person&) = delete;
-  ~Person() noexcept(false);
+  ~Person();
 
   // --- the finger
   void Tap(std::string_view what);
   void TapAt(Vec2 place);
   void Hold(std::string_view what, float seconds);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
-  void Drag(std::string_view what, std::string_view onto);
+  void DragOnto(std::string_view what, std::string_view onto);
   void Press(Vec2 place);
   void Slide(Vec2 to, float seconds = 0.3f);
   void Release();
@@ -67,8 +68,6 @@ class Person {
   // A visible node by the end of its path or by its text. Throws PersonError when there is none.
   Node& Find(std::string_view what) const;
   void Shot(const std::filesystem::path& file);
-  // Errors that the engine caught, for tests that provoke them.
-  std::vector<std::string> TakeErrors() { return std::exchange(m_errors, {}); }
 
  private:
   Node* Look(std::string_view what) const;
@@ -79,7 +78,6 @@ class Person {
   std::vector<std::string> m_errors;
   CaughtListener m_listenerBefore;
   Vec2 m_finger;
-  int m_exceptions = 0;
 };
 
 }  // namespace engine

@@ -94,6 +94,8 @@ void Screen::Run() {
   }
 }
 
+void Screen::KeepAwake(bool awake) { awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver(); }
+
 void Screen::WaitForNextFrame() {
   const double rest = m_lastFrame + 1.0 / m_frameRate - game::Clock::Monotonic().Seconds();
   if (rest > 0) SDL_Delay(static_cast<Uint32>(rest * 1000));
@@ -143,5 +145,12 @@ Color Screen::ColorAt(Vec2 world) const {
   SDL_RenderReadPixels(m_renderer, &one, SDL_PIXELFORMAT_RGBA32, parts, 4);
   return {parts[0], parts[1], parts[2], 255};
 }
+
+std::string Clipboard() {
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), SDL_free);
+  return text ? text.get() : "";
+}
+
+void SetClipboard(const std::string& text) { SDL_SetClipboardText(text.c_str()); }
 
 }  // namespace engine

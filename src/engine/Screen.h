@@ -38,6 +38,9 @@ class Screen : public game::TMonoSingleton<Screen> {
   bool Quits() const { return m_quits; }
   void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
 
+  // Whether the display stays on while nobody touches it.
+  void KeepAwake(bool awake);
+
   // Shifts all that is on no canvas, for a shaken screen.
   Vec2 Camera() const { return m_camera; }
   void SetCamera(Vec2 place) { m_camera = place; }
@@ -74,5 +77,9 @@ class Screen : public game::TMonoSingleton<Screen> {
   int m_frameRate = 60;
   double m_lastFrame = 0;
 };
+
+// What was copied last, here or in another program.
+std::string Clipboard();
+void SetClipboard(const std::string& text);
 
 }  // namespace engine

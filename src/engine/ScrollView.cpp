@@ -122,6 +122,16 @@ void ScrollView::OnTouch(Touch touch, const TouchEvent& event) {
   MoveContent(excess - Vec2{Pulled(excess.X, view.X), Pulled(excess.Y, view.Y)});
 }
 
+void ScrollView::Turn(Vec2 steps) {
+  if (!m_enabled || !m_content) return;
+  constexpr float kStep = 80;
+  // Few mice have a second wheel, so the one moves whatever the view can move.
+  const Vec2 way = m_vertical ? Vec2{0, -steps.Y} : Vec2{steps.Y, 0};
+  MoveContent(way * kStep);
+  MoveContent(Excess());
+  m_speed = {};
+}
+
 void ScrollView::OnUpdate(float seconds) {
   if (!m_content || seconds <= 0) return;
   if (m_dragging) {

@@ -29,6 +29,8 @@ class ScrollView : public Component, public TouchTarget {
   void SetVerticalPosition(float position) { SetPosition({Position().X, position}); }
   void SetHorizontalPosition(float position) { SetPosition({position, Position().Y}); }
 
+  // By steps of a mouse's wheel.
+  void Turn(Vec2 steps);
   void StopMovement() { m_speed = {}; }
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);  // whether a finger moves it

@@ -67,9 +67,16 @@ void Oval(cairo_t* target, double x, double y, double width, double height) {
   cairo_close_path(target);
 }
 
-void SetFill(cairo_t* target, const Shape& shape, float height) {
+void SetFill(cairo_t* target, const Shape& shape, Vec2 size) {
   if (!shape.FillEnd) return SetSource(target, shape.Fill);
-  const CairoPattern gradient(cairo_pattern_create_linear(0, 0, 0, height));
+  const bool isGlow = shape.Figure == Shape::Kind::kGlow;
+  const CairoPattern gradient(isGlow ? cairo_pattern_create_radial(0, 0, 0, 0, 0, 1)
+                                     : cairo_pattern_create_linear(0, 0, 0, size.Y));
+  if (isGlow) {
+    cairo_matrix_t toCircle;
+    cairo_matrix_init(&toCircle, 2 / size.X, 0, 0, 2 / size.Y, -1, -1);
+    cairo_pattern_set_matrix(gradient.get(), &toCircle);
+  }
   const auto stop = [&](double place, Color color) {
     cairo_pattern_add_color_stop_rgba(gradient.get(), place, color.R / 255.0, color.G / 255.0, color.B / 255.0,
                                       color.A / 255.0);
@@ -101,6 +108,9 @@ bool Shape::SetKind(std::string_view kind) {
     Radius = 12;
   } else if (kind == "oval") {
     Figure = Kind::kOval;
+  } else if (kind == "glow") {
+    Figure = Kind::kGlow;
+    FillEnd = Color{255, 255, 255, 0};
   } else if (kind == "polygon") {
     Figure = Kind::kPolygon;
   } else if (kind == "icon") {
@@ -132,6 +142,7 @@ void Shape::Paint(cairo_t* target, Vec2 size) const {
   cairo_new_path(target);
   switch (Figure) {
     case Kind::kBox: RoundedBox(target, 0, 0, room.X, room.Y, Radius); break;
+    case Kind::kGlow:
     case Kind::kOval: Oval(target, 0, 0, room.X, room.Y); break;
     case Kind::kPolygon:
       for (const Vec2 point : Points) cairo_line_to(target, point.X * room.X, (1 - point.Y) * room.Y);
@@ -140,7 +151,7 @@ void Shape::Paint(cairo_t* target, Vec2 size) const {
       break;
     case Kind::kIcon: IconPath(target, Icon, room); break;
   }
-  SetFill(target, *this, room.Y);
+  SetFill(target, *this, room);
   cairo_fill_preserve(target);
   if (StrokeWidth > 0) {
     SetSource(target, Stroke);

@@ -12,11 +12,11 @@ namespace engine {
 
 // One drawn figure: part of a picture of the skin, or a character's arm.
 struct Shape {
-  enum class Kind { kBox, kOval, kPolygon, kIcon };
+  enum class Kind { kBox, kOval, kGlow, kPolygon, kIcon };
 
   Kind Figure = Kind::kBox;
   Color Fill;
-  std::optional<Color> FillEnd;  // at the bottom, when the colour changes on the way down
+  std::optional<Color> FillEnd;  // at the bottom, when the colour changes on the way down; of a glow, at its edge
   Color Stroke;
   float StrokeWidth = 0;
   float Radius = 0;
@@ -24,7 +24,7 @@ struct Shape {
   std::vector<Vec2> Points;  // of a polygon: (0, 0) is the lower left corner, (1, 1) the upper right one
   std::string Icon;
 
-  // "box" (also "round", with soft corners), "oval", "polygon" or "icon".
+  // "box" (also "round", with soft corners), "oval", "glow", "polygon" or "icon".
   bool SetKind(std::string_view kind);
   // One attribute of a file; false when the value makes no sense. color="#FFFFFF" or "#FFFFFF #CCCCCC" from top to
   // bottom, stroke="#000000 2", radius, inset, points="0 0 1 0 0.5 1", icon="sword".

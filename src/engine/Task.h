@@ -78,6 +78,7 @@ struct Wait {
 };
 
 inline Wait NextFrame() { return {}; }
+inline Wait NextAnimation() { return {.At = Moment::kAnimation}; }  // after all updates and tasks of the frame
 inline Wait NextFixedStep() { return {.At = Moment::kFixedStep}; }
 inline Wait EndOfFrame() { return {.At = Moment::kEndOfFrame}; }
 inline Wait Seconds(float seconds, TimeKind time = TimeKind::kOwn) { return {.Seconds = seconds, .Time = time}; }

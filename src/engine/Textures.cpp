@@ -72,7 +72,7 @@ std::size_t Textures::KeyHash::operator()(const Key& key) const {
   std::size_t hash = key.Artwork;
   const auto mix = [&hash](std::size_t value) { hash = (hash ^ value) * 0x9E3779B97F4A7C15ull, hash ^= hash >> 29; };
   mix(static_cast<std::size_t>(key.Width) << 32 | static_cast<std::uint32_t>(key.Height));
-  mix(std::size_t{key.Tint} << 16 ^ static_cast<std::size_t>(key.Scale * 256) ^
+  mix(std::size_t{key.Tint} << 16 ^ static_cast<std::size_t>(key.Border) ^ static_cast<std::size_t>(key.Scale * 256) ^
       static_cast<std::size_t>(key.Corner * 16) << 40);
   return hash;
 }
@@ -81,13 +81,14 @@ Textures::~Textures() {
   for (const auto& [key, entry] : m_entries) SDL_DestroyTexture(entry.Made.Data);
 }
 
-Texture Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look) {
+Texture Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border) {
   const auto pixels = [scale](float length) {
     return std::clamp(static_cast<int>(std::lround(length * scale)), 1, kLargestSide);
   };
   const Key key{artwork.Id(),   pixels(size.X),
                 pixels(size.Y), scale,
-                look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)})};
+                look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)}),
+                border ? 1 : 0};
   auto& entry = m_entries[key];
   entry.LastShown = m_frame;
   if (!entry.Made.Data) {
@@ -98,9 +99,12 @@ Texture Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look
 }
 
 Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) const {
-  const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, key.Width, key.Height));
+  const int width = key.Width + 2 * key.Border;
+  const int height = key.Height + 2 * key.Border;
+  const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
   {
     const CairoContext target(cairo_create(surface.get()));
+    cairo_translate(target.get(), key.Border, key.Border);
     cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
     if (look.Corner > 0) {
       Cut(target.get(), size, look.Corner);
@@ -110,12 +114,12 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
   }
   const bool opaque = Finish(surface.get(), look);
   SDL_Texture* texture =
-      SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, key.Width, key.Height);
+      SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
   if (!texture) return {};
   SDL_UpdateTexture(texture, nullptr, cairo_image_surface_get_data(surface.get()),
                     cairo_image_surface_get_stride(surface.get()));
   SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-  return {texture, key.Width, key.Height, opaque};
+  return {texture, width, height, opaque};
 }
 
 void Textures::EndFrame() {

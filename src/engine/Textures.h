@@ -38,8 +38,9 @@ class Textures {
   Textures& operator=(const Textures&) = delete;
   ~Textures();
 
-  // Of this size in units, sharp at that many pixels a unit.
-  Texture Get(const Artwork& artwork, Vec2 size, float scale, const Look& look);
+  // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
+  // drawn turned gets soft edges from it.
+  Texture Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
   // Call once a frame: drops what was not shown for longest while the rest is too large.
   void EndFrame();
   std::size_t Bytes() const { return m_bytes; }
@@ -52,6 +53,7 @@ class Textures {
     float Scale = 0;
     float Corner = 0;
     std::uint32_t Tint = 0;
+    int Border = 0;
     bool operator==(const Key&) const = default;
   };
   struct KeyHash {

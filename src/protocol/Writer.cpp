@@ -47,10 +47,10 @@ void Writer::Raw(std::string_view bytes) { std::memcpy(Reserve(bytes.size()), by
 
 void Writer::Grow(std::size_t size) {
   const std::size_t used = Size();
-  const std::size_t capacity = std::max<std::size_t>({256, 2 * m_capacity, used + size});
+  const std::size_t capacity = std::max(2 * m_capacity, used + size);
   auto buffer = std::make_unique_for_overwrite<char[]>(capacity);
   char* const front = buffer.get() + capacity - used;
-  if (used > 0) std::memcpy(front, m_front, used);
+  std::memcpy(front, m_front, used);
   m_buffer = std::move(buffer);
   m_capacity = capacity;
   m_front = front;

@@ -21,11 +21,13 @@ namespace protocol {
 // measured beforehand.
 class Writer {
  public:
-  // A field leaves out what Decode assumes anyway; an element of a list and a key are always written.
+  // A field leaves out what Decode assumes anyway, except a date; elements of lists and keys are always written.
   template <class T>
   void Field(std::uint32_t number, const T& value) {
-    if (!IsLeftOut(value)) Element(number, value);
+    if (value != T{}) Element(number, value);
   }
+  void Field(std::uint32_t number, DateTime date) { Element(number, date); }
+  void Field(std::uint32_t, Unnamed) {}
   template <class T>
   void Field(std::uint32_t number, const List<T>& list) {
     for (auto element = list.rbegin(); element != list.rend(); ++element) Element(number, *element);
@@ -51,15 +53,6 @@ class Writer {
 
  private:
   template <class T>
-  static bool IsLeftOut(const T& value) {
-    return value == T{};
-  }
-  static bool IsLeftOut(const Text& text) { return !text.IsPresent(); }
-  static bool IsLeftOut(const Bytes& bytes) { return !bytes.IsPresent(); }
-  static bool IsLeftOut(DateTime) { return false; }
-  static bool IsLeftOut(Unnamed) { return true; }
-
-  template <class T>
   requires std::is_integral_v<T>
   void Element(std::uint32_t number, T value) {
     Varint(static_cast<std::uint64_t>(static_cast<std::int64_t>(value)));
@@ -83,7 +76,6 @@ class Writer {
   void Element(std::uint32_t number, const Text& text);
   void Element(std::uint32_t number, const Bytes& bytes);
   void Element(std::uint32_t number, DateTime date);
-  void Element(std::uint32_t, Unnamed) {}
 
   void Varint(std::uint64_t value) {
     using google::protobuf::io::CodedOutputStream;
@@ -107,9 +99,9 @@ class Writer {
   [[noreturn]] static void ThrowUnsendable(std::string_view type, std::int32_t value);
   [[noreturn]] static void ThrowMissing(std::string_view type);
 
-  std::size_t m_capacity = 0;
-  std::unique_ptr<char[]> m_buffer;
-  char* m_front = nullptr;
+  std::size_t m_capacity = 256;
+  std::unique_ptr<char[]> m_buffer = std::make_unique_for_overwrite<char[]>(m_capacity);
+  char* m_front = m_buffer.get() + m_capacity;
 };
 
 }  // namespace protocol

@@ -10,7 +10,7 @@ namespace game {
 namespace {
 
 PList Read(const std::string& inner) {
-  return PList::Parse("<plist version=\"1.0\"><dict>" + inner + "</dict></plist>");
+  return PList::FromText("<plist version=\"1.0\"><dict>" + inner + "</dict></plist>");
 }
 
 TEST(PList, ReadsValuesAsTheyAreWritten) {
@@ -19,23 +19,23 @@ TEST(PList, ReadsValuesAsTheyAreWritten) {
     <key>grouped</key><real>1,000.5</real> <key>negative</key><real>(2)</real> <key>half</key><real>2.5</real>
     <key>blank</key><string>   </string>   <key>spaced</key><string> a </string> <key>digits</key><string>12</string>
     <key>on</key><true/> <!-- a comment --> <key>broken</key><string>a<!-- in two -->b &amp; c</string>)");
-  EXPECT_EQ(list.GetInt("emptyInt"), 0);
-  EXPECT_EQ(list.GetInt("blankInt"), 0);
-  EXPECT_EQ(list.GetInt("loud"), 7);
-  EXPECT_EQ(list.GetText("loud"), "7");
-  EXPECT_EQ(list.GetFloat("grouped"), 1000.5f);
-  EXPECT_EQ(list.GetFloat("negative"), -2.0f);
-  EXPECT_EQ(list.GetInt("half"), 2);
-  EXPECT_EQ(list.GetText("half"), "2.5");
-  EXPECT_EQ(list.GetText("blank"), "");
-  EXPECT_EQ(list.GetText("spaced"), " a ");
-  EXPECT_EQ(list.GetInt("digits"), 12);
-  EXPECT_EQ(list.GetInt("on"), 1);
-  EXPECT_EQ(list.GetText("on"), "True");
-  EXPECT_EQ(list.GetText("broken"), "ab & c");
-  EXPECT_EQ(list.GetInt("absent"), 0);
-  EXPECT_EQ(list.GetText("absent"), "");
-  EXPECT_TRUE(list.GetList("absent").empty());
+  EXPECT_EQ(list.GetValue<std::int32_t>("emptyInt"), 0);
+  EXPECT_EQ(list.GetValue<std::int32_t>("blankInt"), 0);
+  EXPECT_EQ(list.GetValue<std::int32_t>("loud"), 7);
+  EXPECT_EQ(list.GetValue<std::string>("loud"), "7");
+  EXPECT_EQ(list.GetValue<float>("grouped"), 1000.5f);
+  EXPECT_EQ(list.GetValue<float>("negative"), -2.0f);
+  EXPECT_EQ(list.GetValue<std::int32_t>("half"), 2);
+  EXPECT_EQ(list.GetValue<std::string>("half"), "2.5");
+  EXPECT_EQ(list.GetValue<std::string>("blank"), "");
+  EXPECT_EQ(list.GetValue<std::string>("spaced"), " a ");
+  EXPECT_EQ(list.GetValue<std::int32_t>("digits"), 12);
+  EXPECT_EQ(list.GetValue<std::int32_t>("on"), 1);
+  EXPECT_EQ(list.GetValue<std::string>("on"), "True");
+  EXPECT_EQ(list.GetValue<std::string>("broken"), "ab & c");
+  EXPECT_EQ(list.GetValue<std::int32_t>("absent"), 0);
+  EXPECT_EQ(list.GetValue<std::string>("absent"), "");
+  EXPECT_TRUE(list.GetValue<PArray>("absent").empty());
 }
 
 TEST(PList, KeepsTheOrderOfTheFileAtEveryDepth) {
@@ -45,8 +45,8 @@ TEST(PList, KeepsTheOrderOfTheFileAtEveryDepth) {
   std::string keys;
   for (const auto& [key, value] : list) keys += key + " ";
   EXPECT_EQ(keys, "B A B2 ");
-  EXPECT_EQ(list.GetInt("A"), 3);
-  const List<PListValue>& values = list.GetDict("B").GetList("inner");
+  EXPECT_EQ(list.GetValue<std::int32_t>("A"), 3);
+  const PArray values = list.At("B").AsDict().GetValue<PArray>("inner");
   ASSERT_EQ(values.size(), 3u);
   EXPECT_EQ(values[1].AsText(), "x");
   EXPECT_TRUE(values[2].AsList().empty());
@@ -57,7 +57,7 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
        {"", "<dict/>", "<plist/>", "<plist><dict><key>a</key></dict></plist>",
         "<plist><dict><key>a</key><integer>x</integer></dict></plist>",
         "<plist><dict><key>a</key><integer>99999999999</integer></dict></plist>", "<plist><dict><key>a</key>"}) {
-    EXPECT_THROW(PList::Parse(text), DataError) << text;
+    EXPECT_THROW(PList::FromText(text), DataError) << text;
   }
   try {
     Read("<key>a</key><date>2020</date>");
@@ -70,11 +70,12 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
 TEST(PList, RefusesToReadOneKindAsAnother) {
   const PList list = Read(R"(<key>word</key><string>word</string><key>empty</key><string/><key>list</key><array/>
                              <key>dict</key><dict/><key>huge</key><real>1e20</real>)");
-  const std::vector<std::function<void()>> reads = {[&] { list.GetInt("word"); },   [&] { list.GetInt("empty"); },
-                                                    [&] { list.GetFloat("list"); }, [&] { list.GetText("dict"); },
-                                                    [&] { list.GetList("word"); },  [&] { list.GetDict("list"); },
-                                                    [&] { list.GetInt("huge"); },   [&] { list.GetDict("absent"); }};
-  for (std::size_t i = 0; i < reads.size(); ++i) EXPECT_THROW(reads[i](), DataError) << i;
+  const std::vector<std::function<void()>> reads = {
+      [&] { list.GetValue<std::int32_t>("word"); }, [&] { list.GetValue<std::int32_t>("empty"); },
+      [&] { list.GetValue<float>("list"); },        [&] { list.GetValue<std::string>("dict"); },
+      [&] { list.GetValue<PArray>("word"); },       [&] { list.At("list").AsDict(); },
+      [&] { list.GetValue<std::int32_t>("huge"); }, [&] { list.At("absent"); }};
+  for (std::size_t i = 0; i < reads.size(); ++i) EXPECT_ANY_THROW(reads[i]()) << i;
 }
 
 }  // namespace

@@ -71,6 +71,11 @@ TEST(Codec, WritesWhatServersExpect) {
               "32 02 08 01");
 }
 
+TEST(Codec, PacksAMessageWithItsNumber) {
+  EXPECT_EQ(Hex(*PackMessage(UserDeleteRequestMessage{})), "08 6D 12 00") << "no fields still are a payload";
+  EXPECT_EQ(Hex(*PackMessage(ItemUseRequest{.Count = 3})), "08 A9 14 12 02 10 03");
+}
+
 TEST(Codec, LeavesOutWhatIsUnsetButNeverADate) {
   EXPECT_EQ(Hex(InstanceCharacterPlayInfo{.RemianHP = -0.0F}), "");
   EXPECT_NE(Hex(InstanceCharacterPlayInfo{.RemianHP = std::numeric_limits<float>::quiet_NaN()}), "");
@@ -194,6 +199,12 @@ TEST(Codec, LetsOnlyMembersOfAnEnumerationTravel) {
   EXPECT_EQ(Read<ResultPacket>("10 C1 84 3D")->ErrorType, RequestErrorType::kNoError);
   EXPECT_EQ(static_cast<int>(Read<ResultPacket>("10 CB 84 3D")->ErrorType), 1000011);
   EXPECT_THROW(Read<ResultPacket>("10 D2 8C 01"), WireError) << "18002";
+}
+
+TEST(Codec, NamesTheMembersOfEnumerations) {
+  EXPECT_EQ(NameOf(RequestErrorType::kUserBanned), "kUserBanned");
+  EXPECT_EQ(NameOf(RequestErrorType::kFacilityInvalidType), "kFacilityInvalidPerkLevel") << "the first name wins";
+  EXPECT_EQ(NameOf(static_cast<RequestErrorType>(18002)), "");
 }
 
 TEST(Codec, ReadsTheOtherNumberOfADismantlingResult) {

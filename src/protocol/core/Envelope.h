@@ -1,5 +1,6 @@
 #pragma once
 
+#include "protocol/Codec.h"
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
 #include "protocol/core/MessageType.h"
@@ -22,6 +23,11 @@ struct MessagePacket {
   Bytes Payload{};  // the message, encoded
 };
 
+template <Message M>
+Ref<MessagePacket> PackMessage(const M& message) {
+  return game::MakeRef(MessagePacket{.MessageType = M::kMessageType, .Payload = Bytes(Encode(message))});
+}
+
 struct AuthenticationSessionInfo {
   Text UID{};
   Text SessionKey{};
@@ -39,6 +45,7 @@ struct AuthenticationInfo {
 };
 
 struct RequestPacket {
+  static constexpr std::string_view DataFileds = "r";  // the HTTP form field that carries the packet
   Ref<MessagePacket> RequestMessage{};
   Ref<AuthenticationInfo> AuthInfo{};
   DevicePlatformType Platform{};  // kGoogle on every device

@@ -1,10 +1,15 @@
-// How long a full screen takes, drawn by the processor alone.
+// How long a full screen takes, drawn by the processor alone, and how long all screens of a scene take to load.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
 #include <string>
 #include <vector>
 
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Image.h"
 #include "engine/Label.h"
@@ -41,25 +46,81 @@ void FillScreen(Node& root) {
   }
 }
 
-double MedianMilliseconds(int frames) {
+template <class F>
+double MedianMilliseconds(int runs, F&& run) {
   std::vector<double> times;
-  for (int i = 0; i < frames; ++i) {
+  for (int i = 0; i < runs; ++i) {
     const auto start = std::chrono::steady_clock::now();
-    Frames().Step(1.0f / 60);
-    Screen::Instance()->Draw();
+    run();
     times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
   }
   std::sort(times.begin(), times.end());
   return times[times.size() / 2];
 }
 
+void DrawFrame() {
+  Frames().Step(1.0f / 60);
+  Screen::Instance()->Draw();
+}
+
+// --- A scene: as many files as the game has screens, all built at once and hidden.
+
+constexpr int kScreens = 120;
+constexpr int kRows = 50;  // of four nodes each
+
+class BenchRow : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("m_icon", m_icon)("m_name", m_name)("m_count", m_count).On("OnClick", &BenchRow::OnClick);
+  }
+
+ private:
+  void OnClick() {}
+  Weak<Image> m_icon;
+  Weak<Label> m_name;
+  Weak<Label> m_count;
+};
+const RegisterClass<BenchRow> kRow;
+
+void WriteScreens(const std::filesystem::path& folder) {
+  for (int screen = 0; screen < kScreens; ++screen) {
+    std::ofstream out(folder / ("BenchScreen" + std::to_string(screen) + ".xml"));
+    out << "<screen fill=\"parent\" hidden=\"true\">\n";
+    for (int row = 0; row < kRows; ++row) {
+      out << "  <button class=\"BenchRow\" sprite=\"panel\" anchor=\"top\" pos=\"0 " << -row * 90
+          << "\" size=\"690 80\" click=\"OnClick\">\n"
+             "    <image id=\"m_icon\" sprite=\"sword\" anchor=\"left\" pos=\"10 0\" size=\"60 60\"/>\n"
+             "    <text id=\"m_name\" text=\"Hero\" font=\"26\" pos=\"-40 0\" size=\"400 40\"/>\n"
+             "    <text id=\"m_count\" text=\"12\" font=\"22\" tint=\"#FFD040\" anchor=\"right\" size=\"90 40\"/>\n"
+             "  </button>\n";
+    }
+    out << "</screen>\n";
+  }
+}
+
+double LoadingMilliseconds() {
+  std::string folder = (std::filesystem::temp_directory_path() / "engine_bench.XXXXXX").string();
+  if (!mkdtemp(folder.data())) return 0;
+  WriteScreens(folder);
+  const double spent = MedianMilliseconds(1, [&folder] {
+    AddBlueprintFolder(folder);
+    for (int i = 0; i < kScreens; ++i) AnyBlueprint::Load("BenchScreen" + std::to_string(i)).Build(Frames().Root());
+  });
+  std::filesystem::remove_all(folder);
+  return spent;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
   Screen::Create().Open({});
+  const double loading = LoadingMilliseconds();
+  Frames().Root().DestroyChildren();
   FillScreen(Frames().Root());
-  MedianMilliseconds(3);
+  MedianMilliseconds(3, DrawFrame);
   if (count > 1) Screen::Instance()->SavePicture(arguments[1]);
-  std::printf("A frame of %d tinted pictures, %d texts and a backdrop at 750 x 1334: %.2f ms\n", kPictures, kTexts,
-              MedianMilliseconds(200));
+  std::printf(
+      "Loading and binding %d nodes from %d files: %.1f ms; a frame of %d tinted pictures, %d texts and a backdrop at "
+      "750 x 1334: %.2f ms\n",
+      kScreens * (4 * kRows + 1), kScreens, loading, kPictures, kTexts, MedianMilliseconds(200, DrawFrame));
 }

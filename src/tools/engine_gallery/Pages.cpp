@@ -141,6 +141,20 @@ class PopupsPage : public Component {
 };
 const RegisterClass<PopupsPage> kPopups;
 
+class EffectsPage : public Component {
+ public:
+  void Bind(Binder& b) override { b("m_effects", m_effects).On("OnClickEffect", &EffectsPage::OnClickEffect); }
+
+ private:
+  void OnClickEffect(int index) {
+    Node& effect = *m_effects[static_cast<std::size_t>(index)];
+    effect.Hide();
+    effect.Show();
+  }
+  game::List<Weak<Node>> m_effects;
+};
+const RegisterClass<EffectsPage> kEffects;
+
 class SoundsPage : public Component {
  public:
   void Bind(Binder& b) override {

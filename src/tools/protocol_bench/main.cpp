@@ -82,6 +82,7 @@ BENCHMARK(DecodeGenerated);
 // Keeps the medians, to compare them at the end.
 class Medians : public benchmark::ConsoleReporter {
  public:
+  Medians() : ConsoleReporter(OO_None) {}
   void ReportRuns(const std::vector<Run>& runs) override {
     ConsoleReporter::ReportRuns(runs);
     for (const Run& run : runs) {
@@ -102,12 +103,8 @@ int main(int argc, char** argv) {
     return 1;
   }
   // Taking turns keeps a busy machine from favouring one side.
-  std::string options[] = {argv[0],
-                           "--benchmark_repetitions=15",
-                           "--benchmark_min_time=0.05",
-                           "--benchmark_enable_random_interleaving=true",
-                           "--benchmark_report_aggregates_only=true",
-                           "--benchmark_color=false"};
+  std::string options[] = {argv[0], "--benchmark_repetitions=15", "--benchmark_min_time=0.05",
+                           "--benchmark_enable_random_interleaving=true", "--benchmark_report_aggregates_only=true"};
   std::vector<char*> arguments;
   for (std::string& option : options) arguments.push_back(option.data());
   arguments.insert(arguments.end(), argv + 1, argv + argc);

@@ -1,0 +1,99 @@
+#include "Table.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/base/Files.h"
+
+using namespace engine;
+
+namespace {
+
+class DrawingTest : public TableTest {
+ protected:
+  Color At(Vec2 place) {
+    Screen::Instance()->Draw();
+    return Screen::Instance()->ColorAt(place);
+  }
+};
+
+constexpr Color kBlack{0, 0, 0, 255};
+constexpr Color kRed{255, 0, 0, 255};
+constexpr Color kGreen{0, 255, 0, 255};
+
+bool IsNear(Color a, Color b) { return std::abs(a.R - b.R) < 4 && std::abs(a.G - b.G) < 4 && std::abs(a.B - b.B) < 4; }
+#define EXPECT_COLOR(place, color) EXPECT_PRED2(IsNear, At(place), color)
+
+TEST_F(DrawingTest, ColoursMeetAsTheyShould) {
+  Lay(R"(
+    <image tint="#FF0000" size="100 100" pos="-200 0"/>
+    <node alpha="0.5"><image tint="#FF0000" size="100 100"/></node>
+    <image sprite="white" tint="#00FF00" size="100 100" pos="200 0" grey="true"/>
+    <image sprite="white" tint="#00FF00" size="100 100" pos="0 300" mask="round"/>
+    <image sprite="white" tint="#00FF00" size="100 100" pos="200 300" rotation="45"/>)");
+  EXPECT_COLOR((Vec2{-200, 0}), kRed);
+  EXPECT_COLOR((Vec2{0, 0}), (Color{128, 0, 0, 255}));
+  EXPECT_COLOR((Vec2{200, 0}), (Color{150, 150, 150, 255}));
+  EXPECT_COLOR((Vec2{0, 300}), kGreen);
+  EXPECT_COLOR((Vec2{45, 345}), kBlack);  // cut off by the mask
+  EXPECT_COLOR((Vec2{260, 300}), kGreen);
+  EXPECT_COLOR((Vec2{245, 345}), kBlack);  // turned away
+}
+
+TEST_F(DrawingTest, NothingIsSeenOutsideOfAClip) {
+  Lay(R"(
+    <node size="200 200" clip="true">
+      <node size="200 200" pos="100 100" clip="true"><image tint="#00FF00" size="900 900"/></node>
+    </node>
+    <image tint="#FF0000" size="20 20" pos="-200 0"/>)");
+  EXPECT_COLOR((Vec2{50, 50}), kGreen);
+  EXPECT_COLOR((Vec2{50, -50}), kBlack);   // inside the outer one only
+  EXPECT_COLOR((Vec2{150, 150}), kBlack);  // inside the inner one only
+  EXPECT_COLOR((Vec2{-200, 0}), kRed);     // drawn after both
+}
+
+TEST_F(DrawingTest, SortKeysLiftWholeBranches) {
+  Lay(R"(
+    <image tint="#FF0000" size="100 100" order="3"><image tint="#00FF00" size="20 20"/></image>
+    <image tint="#0000FF" size="100 100" order="0"/>)");
+  EXPECT_COLOR((Vec2{0, 0}), kGreen);
+  EXPECT_COLOR((Vec2{30, 0}), kRed);
+}
+
+TEST_F(DrawingTest, APictureFileIsShownInItsOwnSize) {
+  Lay(R"(<image tint="#FF0000" fill="parent"/><image id="shown" tint="#000000"/>)");
+  const auto file = m_folder.Path() / "shot.png";
+  person.Shot(file);
+  const Picture picture = ReadPicture(*ReadFile(file));
+  ASSERT_TRUE(picture);
+  EXPECT_EQ(picture->NaturalSize(), (Vec2{750, 1334}));
+  EXPECT_FALSE(ReadPicture("no picture"));
+  EXPECT_TRUE(HasPicture("sword"));
+  EXPECT_FALSE(HasPicture("hero/1001"));
+  EXPECT_TRUE(FindPicture("hero/1001"));
+}
+
+TEST_F(DrawingTest, ATextNeverLeavesItsRoom) {
+  Lay(R"(<text id="label" size="120 40" font="40" text="Confirm everything now" align="center"/>)");
+  for (float x = 64; x < 375; x += 7) {
+    EXPECT_COLOR((Vec2{x, 0}), kBlack);
+    EXPECT_COLOR((Vec2{-x, 0}), kBlack);
+  }
+}
+
+// Wider screens show more at the sides, higher ones above and below; a notch costs no more than its own height.
+TEST(Screen, TheWholeDesignIsAlwaysInSight) {
+  const struct {
+    ScreenSetup Setup;
+    Vec2 Size;
+    float SafeTop;
+  } cases[] = {{{.Width = 750, .Height = 1334}, {750, 1334}, 667},
+               {{.Width = 1536, .Height = 2048}, {1000.5f, 1334}, 667},
+               {{.Width = 1080, .Height = 2400, .SafeTop = 144}, {750, 1666.667f}, 733.333f}};
+  for (const auto& one : cases) {
+    const Person person(one.Setup);
+    EXPECT_NEAR(Frames().Screen().Size.X, one.Size.X, 0.01f);
+    EXPECT_NEAR(Frames().Screen().Size.Y, one.Size.Y, 0.01f);
+    EXPECT_NEAR(Frames().Screen().Safe.Max.Y, one.SafeTop, 0.01f);
+  }
+}
+
+}  // namespace

@@ -1,0 +1,61 @@
+#include <gmock/gmock.h>
+
+#include "engine/RichText.h"
+#include "engine/TextLayout.h"
+
+using namespace engine;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+namespace {
+
+constexpr Color kWhite{255, 255, 255, 255};
+
+TEST(RichText, TagsMayStayOpen) {
+  const RichText open = ReadTags("<color=white>S001");
+  EXPECT_EQ(open.Letters, "S001");
+  EXPECT_THAT(open.Runs, ElementsAre(TextRun{0, 4, kWhite, {}, ""}));
+  const RichText level = ReadTags("<size=14>Lv.</size>12");
+  EXPECT_EQ(level.Letters, "Lv.12");
+  EXPECT_THAT(level.Runs, ElementsAre(TextRun{0, 3, {}, 14.0f, ""}));
+}
+
+TEST(RichText, TagsLieInEachOther) {
+  const RichText text = ReadTags("<color=#FF000080>a<size=9999><color=white>b</color></size>c</color></color>d");
+  EXPECT_EQ(text.Letters, "abcd");
+  const Color red{255, 0, 0, 128};
+  EXPECT_THAT(text.Runs,
+              ElementsAre(TextRun{0, 1, red, {}, ""}, TextRun{1, 2, kWhite, 300.0f, ""}, TextRun{2, 3, red, {}, ""}));
+}
+
+TEST(RichText, APictureTakesThePlaceOfALetter) {
+  const RichText text = ReadTags("<sprite name=\"gold\"> 5");
+  EXPECT_EQ(text.Letters, "\uFFFC 5");
+  EXPECT_THAT(text.Runs, ElementsAre(TextRun{0, 3, {}, {}, "gold"}));
+}
+
+TEST(RichText, WhatIsNoTagIsText) {
+  for (const char* text : {"a<b", "<", "1 < 2 > 0", "<hello>", "<color=nothing>x", "<size=big>", "</b>", "<color"}) {
+    EXPECT_EQ(ReadTags(text).Letters, text);
+    EXPECT_THAT(ReadTags(text).Runs, IsEmpty()) << text;
+  }
+}
+
+TEST(TextLayout, ItsSizeIsKnownAtOnce) {
+  const TextStyle style{.Size = 20};
+  const Vec2 line = TextLayout("five heroes set out", style).Size();
+  const TextLayout broken("five heroes set out", style, line.X * 0.6f);
+  EXPECT_EQ(broken.LineCount(), 2);
+  EXPECT_LE(broken.Size().X, line.X * 0.6f);
+  EXPECT_NEAR(broken.Size().Y, 2 * line.Y, 1);
+  EXPECT_EQ(TextLayout("<size=40>x</size>", style).Size(), TextLayout("x", {.Size = 40}).Size());
+  EXPECT_GT(TextLayout("<b>", {.Size = 20, .Plain = true}).Size().X, 20);
+}
+
+TEST(TextLayout, AnythingMayBeATextOfAnotherPlayer) {
+  for (const char* text : {"", "\xFF\xFEx", "\xE4\xB8", "<size=-5>x", "\n\n", "<sprite name=\"\">"}) {
+    EXPECT_GE(TextLayout(text, {}, 10).Size().Y, 0) << text;
+  }
+}
+
+}  // namespace

@@ -1,0 +1,133 @@
+#include "Table.h"
+#include "engine/Button.h"
+#include "engine/Input.h"
+#include "engine/TouchArea.h"
+
+using namespace engine;
+using ::testing::ElementsAre;
+using ::testing::HasSubstr;
+using ::testing::IsEmpty;
+using ::testing::ThrowsMessage;
+
+namespace {
+
+const RegisterClass<Story> kStory;
+
+class TouchTest : public TableTest {};
+
+TEST_F(TouchTest, APopupSwallowsTheTapsThatMissIt) {
+  Story& story = Lay(R"(
+    <button id="shop" sprite="button" size="200 80" pos="0 300" click="Say shop"/>
+    <node id="popup" fill="parent">
+      <image id="veil" tint="#00000080" fill="parent"/>
+      <image tint="#FFFFFF" size="400 300"><button id="yes" sprite="button" size="200 80" click="Say yes"/></image>
+    </node>)");
+  EXPECT_THAT([&] { person.Tap("shop"); }, ThrowsMessage<PersonError>(HasSubstr("veil lies on")));
+  person.TapAt({0, 300});
+  person.TapAt({150, 100});  // on the popup, beside its button
+  EXPECT_THAT(story.Take(), IsEmpty());
+  person.Tap("yes");
+  person.Find("popup").Hide();
+  person.Tap("shop");
+  EXPECT_THAT(story.Take(), ElementsAre("yes", "shop"));
+}
+
+TEST_F(TouchTest, WhatIsDrawnInFrontIsTouchedFirst) {
+  Story& story = Lay(R"(
+    <button id="a" sprite="button" size="200 80" click="Say a" order="3"/>
+    <button id="b" sprite="button" size="200 80" click="Say b" order="0"/>)");
+  person.TapAt({});
+  person.Find("a").SetSorting({Layer::kUI, -1});
+  person.TapAt({});
+  person.Find("a").SetSorting({Layer::kFrontUI, -5});
+  person.TapAt({});
+  person.Find("a").ClearSorting();
+  person.Find("b").ClearSorting();
+  person.TapAt({});
+  EXPECT_THAT(story.Take(), ElementsAre("a", "b", "a", "b"));
+}
+
+TEST_F(TouchTest, AClickIsPressAndReleaseOnTheSameThing) {
+  Story& story = Lay(R"(
+    <button id="left" sprite="button" size="200 80" pos="-200 0" click="Say left"/>
+    <button id="right" sprite="button" size="200 80" pos="200 0" click="Say right"/>)");
+  const Vec2 left{-200, 0};
+  person.Drag(left, {200, 0});
+  person.Drag(left, {-200, 200});
+  EXPECT_THAT(story.Take(), IsEmpty());
+  person.Press(left);
+  EXPECT_LT(person.Find("left").Scale().X, 1);
+  person.Slide({-200, 200});
+  person.Slide(left);
+  person.Release();
+  EXPECT_EQ(person.Find("left").Scale().X, 1);
+  person.TapAt({-299, 39});  // its very corner, though it gets smaller under the finger
+  EXPECT_THAT(story.Take(), ElementsAre("left", "left"));
+}
+
+TEST_F(TouchTest, WhatDoesNotTakeATapLeavesItToWhatIsAround) {
+  Story& story = Lay(R"(
+    <image tint="#FFFFFF" size="600 600" click="Say card">
+      <button id="off" sprite="button" size="200 80" pos="0 200" click="Say off" enabled="false"/>
+      <image id="picture" sprite="sword" size="80 80"/>
+      <button id="on" sprite="button" size="200 80" pos="0 -200" click="Say on"><text text="Go" fill="parent"/></button>
+    </image>)");
+  for (const char* what : {"off", "picture", "Go"}) person.Tap(what);
+  EXPECT_THAT(story.Take(), ElementsAre("card", "card", "on"));
+  Get<Button>("off").SetEnabled(true);
+  person.Tap("off");
+  EXPECT_THAT(story.Take(), ElementsAre("off"));
+}
+
+TEST_F(TouchTest, ALongPressIsNoClick) {
+  Story& story = Lay(R"(<button id="card" sprite="button" size="200 80" click="Say click" hold="Say hold"/>)");
+  person.Hold("card", 0.3f);
+  person.Hold("card", 1);
+  EXPECT_THAT(story.Take(), ElementsAre("click", "hold"));
+}
+
+TEST_F(TouchTest, ADragEndsOnWhatLiesUnderTheFinger) {
+  Story& story = Lay(R"(
+    <image id="slot" tint="#444444" size="100 100" pos="200 0" drop="Say drop"/>
+    <image id="hero" tint="#FFFFFF" size="100 100" pos="-200 0" press="Say press" release="Say release"/>)");
+  auto& hero = Get<TouchArea>("hero");
+  hero.On(Touch::kDragBegin, [&](const TouchEvent&) { person.Find("hero").SetTouchable(false); });
+  hero.On(Touch::kDragEnd,
+          [&](const TouchEvent& event) { story.Say(event.Under->Name() + " takes " + event.Pressed->Name()); });
+  person.DragOnto("hero", "slot");
+  EXPECT_THAT(story.Take(), ElementsAre("press", "release", "drop", "slot takes hero"));
+  EXPECT_EQ(Input::Instance()->Position().X, 200);
+}
+
+TEST_F(TouchTest, TheControlPressedLastIsKnownUntilAPressMissesAll) {
+  Lay(R"(<button id="card" sprite="button" size="200 80" click="Say card"/><image tint="#111111" size="100 100" pos="0 300"/>)");
+  person.Tap("card");
+  EXPECT_EQ(Input::Instance()->Selected(), &person.Find("card"));
+  person.TapAt({0, 300});
+  EXPECT_FALSE(Input::Instance()->Selected());
+}
+
+TEST_F(TouchTest, ABrokenHandlerEndsNothing) {
+  Story& story = Lay(R"(
+    <button id="broken" sprite="button" size="200 80" pos="0 200" click="Break"/>
+    <button id="good" sprite="button" size="200 80" click="Say good"/>
+    <button id="leave" sprite="button" size="200 80" pos="0 -200" click="Leave"/>)");
+  EXPECT_THAT([&] { person.Tap("broken"); }, ThrowsMessage<PersonError>(HasSubstr("broken: a broken button")));
+  person.Tap("good");
+  EXPECT_THAT(story.Take(), ElementsAre("good"));
+  person.Tap("leave");  // destroys the button while it is told of the click
+  EXPECT_FALSE(person.Sees("good"));
+}
+
+TEST_F(TouchTest, TheCameraMovesTheWorldButNoCanvas) {
+  Story& story = Lay(R"(
+    <image tint="#FFFFFF" size="100 100" click="Say world"/>
+    <node canvas="true" fill="parent"><image tint="#FF0000" size="100 100" pos="0 300" click="Say canvas"/></node>)");
+  Screen::Instance()->SetCamera({200, 0});
+  person.TapAt({-200, 0});
+  person.TapAt({0, 300});
+  person.TapAt({0, 0});
+  EXPECT_THAT(story.Take(), ElementsAre("world", "canvas"));
+}
+
+}  // namespace
