@@ -23,7 +23,8 @@ class TMonoSingleton {
   static T& Create() {
     if (!s_instance) {
       s_instance = std::make_unique<T>().release();
-      s_instance->Initialize();
+      TMonoSingleton* manager = s_instance;  // whose Initialize() need not be public
+      manager->Initialize();
     }
     return *s_instance;
   }

@@ -4,6 +4,7 @@
 
 #include "engine/Guard.h"
 #include "engine/TaskRun.h"
+#include "engine/base/Http.h"
 
 namespace engine {
 
@@ -36,7 +37,7 @@ void FrameLoop::Step(float seconds) {
   ++m_turns[static_cast<std::size_t>(Moment::kUpdate)];
   ++m_turns[static_cast<std::size_t>(Moment::kAnimation)];
   Run(Phase::kInput);
-  RunPosted();
+  RunOutsideWork();
   Run(Phase::kOutsideWork);
   RunFixedSteps();
   RunUpdates(Node::kWantsUpdate, [](Component& component, float spent) { component.OnUpdate(spent); });
@@ -60,9 +61,9 @@ void FrameLoop::Run(Phase phase) {
   }
 }
 
-void FrameLoop::RunPosted() {
-  const Work posted = std::exchange(m_posted, {});
-  for (const auto& work : posted) Guard(nullptr, work);
+void FrameLoop::RunOutsideWork() {
+  PollHttp();
+  for (const auto& work : TakePosted()) Guard(nullptr, work);
 }
 
 void FrameLoop::RunFixedSteps() {

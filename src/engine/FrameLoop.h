@@ -11,6 +11,7 @@
 #include "engine/Geometry.h"
 #include "engine/Node.h"
 #include "engine/Task.h"
+#include "engine/base/Post.h"
 
 namespace engine {
 
@@ -57,7 +58,7 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
   float SecondsFor(const Node& node) const { return node.IsOnRealTime() ? m_realSeconds : m_gameSeconds; }
 
   // Runs once in the next frame, among the outside work. Services answer through it, never inside the call that asked.
-  void Post(std::function<void()> work) { m_posted.push_back(std::move(work)); }
+  void Post(std::function<void()> work) { engine::Post(std::move(work)); }
   // Runs in every frame from now on.
   void Add(Phase phase, std::function<void()> work) { Of(phase).push_back(std::move(work)); }
 
@@ -72,7 +73,7 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
 
   Work& Of(Phase phase) { return m_phases[static_cast<std::size_t>(phase)]; }
   void Run(Phase phase);
-  void RunPosted();
+  void RunOutsideWork();
   void RunFixedSteps();
   void RunUpdates(unsigned char want, void (*call)(Component&, float seconds));
   void RunTasks(Moment moment);
@@ -82,7 +83,6 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
 
   std::unique_ptr<Node> m_root;
   std::array<Work, static_cast<std::size_t>(Phase::kCount)> m_phases;
-  Work m_posted;
   std::vector<std::shared_ptr<TaskRun>> m_tasks;  // in the order in which they were started
   std::vector<Node*> m_destroyed;
   ScreenShape m_screen;

@@ -66,7 +66,8 @@ engine::Task AssetBundleDownLoader::FetchManifest() {
 
 AssetBundleDownLoader::Manifest AssetBundleDownLoader::ReadManifest(const engine::Bundle& bundle) {
   Manifest manifest;
-  for (const auto& [name, hash] : PList::FromText(*bundle.Find("AssetBundleManifest"))) manifest.Add(name, hash.AsText());
+  const PList listed = PList::FromText(*bundle.Find("AssetBundleManifest"));
+  for (const auto& [name, hash] : listed) manifest.Add(name, hash.AsText());
   return manifest;
 }
 

@@ -79,6 +79,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const std::string_view code = FindLanguage(&Language::Number, language).Code;
   OrderedMap<std::string, std::string> texts;
   for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
+    if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
     texts.Add(key, Expand(text.AsText()));
   }
   m_texts = std::move(texts);
@@ -86,7 +87,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   m_lv = GetString("mn_character_10") + ".";
   engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(language));
   engine::SetTextLanguage(code);
-  engine::SetTextSource([this](std::string_view key) { return GetString(key); });
+  engine::SetTextSource([](std::string_view key) { return Texts().GetString(key); });
 }
 
 std::string StringBagStorage::GetString(std::string_view key) const {

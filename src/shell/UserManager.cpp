@@ -71,7 +71,9 @@ void UserManager::LoadUser() {
 }
 
 void UserManager::SaveUser() {
-  Prefs().SetString(kUser, engine::SecretStore::Protect(BinaryUtil<UserProperty>::Serialize(m_user)));
+  const auto secret = engine::SecretStore::Protect(BinaryUtil<UserProperty>::Serialize(m_user));
+  if (!secret) return LogError("the account cannot be stored; this run still knows it");
+  Prefs().SetString(kUser, *secret);
   Prefs().Flush();
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Format.h"
 #include "core/Log.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Encoding.h"
@@ -43,11 +44,12 @@ class Download : public testing::Test {
   static AssetBundleDownLoader& Loader() { return AssetBundleDownLoader::Create(); }
 
   // Puts a bundle with one file on the first mirror and lists it.
-  void Publish(const std::string& name, const std::string& content) {
+  std::string Publish(const std::string& name, const std::string& content) {
     const std::string bytes = MakeArchive({{"text", content}});
     m_server.On("/1/Android/" + name, bytes);
     m_list += "<key>" + name + "</key><string>" + engine::HashOf(bytes) + "</string>";
     List("/1/");
+    return bytes;
   }
   void List(const std::string& mirror) {
     m_server.On(mirror + "Android/Android",
@@ -60,7 +62,7 @@ class Download : public testing::Test {
     const engine::TaskHandle handle = m_node.Start(std::move(task));
     float seconds = 0;
     for (; handle.IsRunning() && seconds < 100; seconds += kFrame) {
-      engine::PollHttp({TimeSpan::kTicksPerSecond / 200});
+      engine::PollHttp({TimeSpan::kTicksPerSecond / 200});  // or frame time runs far ahead of the server's
       engine::Frames().Step(kFrame);
     }
     EXPECT_FALSE(handle.IsRunning());
@@ -158,13 +160,12 @@ TEST_F(Download, AsksTheOtherMirrorWhenOneFails) {
 
 TEST_F(Download, StartsAgainUntilEveryBundleHasCome) {
   Publish("a", "first");
-  Publish("b", "second");
+  const std::string whole = Publish("b", "second");
   HasNew();
-  m_server.On("/1/Android/b", {.Body = std::string(10'000, 'x'), .What = Answer::Fault::kHalf});
-  int tries = 0;
+  m_server.On("/1/Android/b", {.Body = whole, .What = Answer::Fault::kHalf});
   Run(Loader().Download([&](const auto& info) {
-    if (info.current == 1 && info.currentProgress == 0 && ++tries == 1) return;
-    if (tries == 1) m_server.On("/1/Android/b", MakeArchive({{"text", "second"}}));
+    // The second round has begun: the first bundle comes from the cache.
+    if (!info.isNewVersion) m_server.On("/1/Android/b", whole);
   }));
   EXPECT_EQ(*Loader().GetAsset("a", "text"), "first");
   EXPECT_EQ(*Loader().GetAsset("b", "text"), "second");

@@ -2,14 +2,23 @@
 
 #include <zip.h>
 
+#include <ctime>
 #include <stdexcept>
+
+namespace {
+
+constexpr std::time_t kSomeDay = 1'700'000'000;  // the same files always give the same bytes
+
+}  // namespace
 
 std::string MakeArchive(const std::vector<std::pair<std::string, std::string>>& files) {
   zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
   zip_source_keep(target);  // outlives the archive, to be read below
   zip_t* archive = zip_open_from_source(target, ZIP_TRUNCATE, nullptr);
   for (const auto& [name, content] : files) {
-    zip_file_add(archive, name.c_str(), zip_source_buffer(archive, content.data(), content.size(), 0), 0);
+    zip_source_t* source = zip_source_buffer(archive, content.data(), content.size(), 0);
+    const zip_int64_t index = zip_file_add(archive, name.c_str(), source, 0);
+    zip_file_set_mtime(archive, static_cast<zip_uint64_t>(index), kSomeDay, 0);
   }
   if (zip_close(archive) != 0) throw std::runtime_error("no archive");
   zip_stat_t size;

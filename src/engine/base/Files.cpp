@@ -74,17 +74,15 @@ bool WriteFile(const fs::path& file, std::string_view content) {
   std::string temporary = file.string() + ".XXXXXX";
   const int handle = mkstemp(temporary.data());
   if (handle < 0) return Refuse(file);
-  const bool isWritten = WriteAll(handle, content) && fsync(handle) == 0;
-  const int reason = errno;
-  close(handle);
-  if (!isWritten || std::rename(temporary.c_str(), file.c_str()) != 0) {
-    if (!isWritten) errno = reason;
+  const bool isDone =
+      WriteAll(handle, content) && fsync(handle) == 0 && std::rename(temporary.c_str(), file.c_str()) == 0;
+  if (!isDone) {
     Refuse(file);
     unlink(temporary.c_str());
-    return false;
   }
-  SyncFolder(file.parent_path());
-  return true;
+  close(handle);
+  if (isDone) SyncFolder(file.parent_path());
+  return isDone;
 }
 
 }  // namespace engine

@@ -11,6 +11,8 @@ namespace engine {
 namespace {
 
 constexpr long kConnectSeconds = 30;
+// Further requests wait for a free connection: a small server gives each open one a thread of its own.
+constexpr long kConnectionsPerHost = 6;
 
 long s_silenceSeconds = 60;
 int s_open = 0;
@@ -19,7 +21,9 @@ int s_open = 0;
 CURLM* Multi() {
   static CURLM* const multi = [] {
     curl_global_init(CURL_GLOBAL_DEFAULT);
-    return curl_multi_init();
+    CURLM* made = curl_multi_init();
+    curl_multi_setopt(made, CURLMOPT_MAX_HOST_CONNECTIONS, kConnectionsPerHost);
+    return made;
   }();
   return multi;
 }

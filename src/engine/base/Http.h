@@ -9,6 +9,7 @@
 namespace engine {
 
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
+// All requests belong to one thread.
 // Certificates are checked, only http and https are spoken, redirects count as errors. The caller keeps its own time
 // limit and cancels; without one, a server that stays silent for a minute ends the request.
 //
@@ -47,7 +48,7 @@ class HttpRequest {
   std::unique_ptr<Exchange> m_exchange;
 };
 
-// Moves all open exchanges on; the frame loop calls it once a frame, before RunPosted(). Waits up to `wait` for
+// Moves all open exchanges on; the frame loop calls it once a frame. Waits up to `wait` for
 // something to happen while an exchange is open: for programs without a window, and for frames stepped by hand, whose
 // time would otherwise run far ahead of the server's. Answers whether an exchange is still open.
 bool PollHttp(game::TimeSpan wait = {});

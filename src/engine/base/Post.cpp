@@ -2,9 +2,6 @@
 
 #include <mutex>
 #include <utility>
-#include <vector>
-
-#include "engine/base/Guard.h"
 
 namespace engine {
 namespace {
@@ -19,13 +16,9 @@ void Post(std::function<void()> work) {
   s_posted.push_back(std::move(work));
 }
 
-void RunPosted() {
-  std::vector<std::function<void()>> posted;
-  {
-    const std::scoped_lock lock(s_mutex);
-    posted.swap(s_posted);
-  }
-  for (const auto& work : posted) Guarded("posted work", work);
+std::vector<std::function<void()>> TakePosted() {
+  const std::scoped_lock lock(s_mutex);
+  return std::exchange(s_posted, {});
 }
 
 }  // namespace engine

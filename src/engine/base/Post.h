@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 namespace engine {
 
@@ -8,8 +9,7 @@ namespace engine {
 // place, after input and before the fixed steps. So a service never answers inside the call that asked.
 void Post(std::function<void()> work);  // from any thread
 
-// The frame loop calls it once a frame; a program without one, wherever it waits. What is posted meanwhile runs next
-// time.
-void RunPosted();
+// What has come in since the last call, for the frame loop to run; a program without one asks wherever it waits.
+std::vector<std::function<void()>> TakePosted();
 
 }  // namespace engine

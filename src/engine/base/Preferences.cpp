@@ -59,9 +59,13 @@ std::string Line(const std::string& key, const std::string& value) {
   return "s\t" + Escape(key) + "\t" + Escape(value);
 }
 
-template <class Value, class Found>
-std::optional<Value> Wrap(const std::optional<Found>& found) {
-  return found ? std::optional<Value>(*found) : std::nullopt;
+std::optional<std::variant<std::int32_t, float, std::string>> ReadValue(char kind, std::string_view text) {
+  switch (kind) {
+    case 'i': return ReadNumber<std::int32_t>(text);
+    case 'f': return ReadNumber<float>(text);
+    case 's': return Unescape(text);
+    default: return std::nullopt;
+  }
 }
 
 std::unique_ptr<Preferences> s_prefs;
@@ -80,13 +84,7 @@ void Preferences::Load() {
     const std::string_view line = rest.substr(0, rest.find('\n'));
     rest.remove_prefix(std::min(rest.size(), line.size() + 1));
     const auto keyEnd = line.find('\t', 2);
-    std::optional<Value> value;
-    if (line.size() > 2 && line[1] == '\t' && keyEnd != std::string_view::npos) {
-      const std::string_view text = line.substr(keyEnd + 1);
-      if (line[0] == 'i') value = Wrap<Value>(ReadNumber<std::int32_t>(text));
-      if (line[0] == 'f') value = Wrap<Value>(ReadNumber<float>(text));
-      if (line[0] == 's') value = Unescape(text);
-    }
+    auto value = keyEnd == std::string_view::npos ? std::nullopt : ReadValue(line[0], line.substr(keyEnd + 1));
     if (value) {
       m_values.Set(Unescape(line.substr(2, keyEnd - 2)), std::move(*value));
     } else {
@@ -126,6 +124,8 @@ std::string Preferences::GetString(std::string_view key, std::string_view missin
 }
 
 void Preferences::Set(std::string_view key, Value value) {
+  const Value* known = m_values.Find(key);
+  if (known && *known == value) return;
   m_values.Set(std::string(key), std::move(value));
   m_changed = true;
 }

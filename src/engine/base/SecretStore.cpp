@@ -3,7 +3,8 @@
 #include <sodium.h>
 
 #include <filesystem>
-#include <stdexcept>
+#include <system_error>
+#include <utility>
 
 #include "core/Log.h"
 #include "engine/base/Encoding.h"
@@ -22,30 +23,30 @@ std::filesystem::path KeyFile() { return DataFolder() / "device.key"; }
 
 // Read anew each time: it is asked a few times a run, and so a key never outlives its file.
 std::optional<std::string> StoredKey() {
-  const auto file = KeyFile();
-  auto key = ReadFile(file);
+  auto key = ReadFile(KeyFile());
   if (key && key->size() == crypto_secretbox_KEYBYTES) return key;
   if (key) game::LogError("the device key is damaged; what it protected is lost");
-  // A key that is there but cannot be read just now must not be replaced.
-  if (!key && std::filesystem::exists(file)) throw std::runtime_error("the device key cannot be read");
   return std::nullopt;
 }
 
-std::string MakeKey() {
+std::optional<std::string> KeyToProtect() {
+  if (auto stored = StoredKey()) return stored;
+  // One that is there but cannot be read just now must not be replaced.
+  std::error_code error;
+  if (std::filesystem::exists(KeyFile(), error) && !ReadFile(KeyFile())) return std::nullopt;
   std::string key = RandomBytes(crypto_secretbox_KEYBYTES);
-  if (!WriteFile(KeyFile(), key)) throw std::runtime_error("the device key cannot be stored");
-  return key;
+  return WriteFile(KeyFile(), key) ? std::optional(std::move(key)) : std::nullopt;
 }
 
 }  // namespace
 
-std::string SecretStore::Protect(std::string_view secret) {
-  auto stored = StoredKey();
-  const std::string key = stored ? *stored : MakeKey();
+std::optional<std::string> SecretStore::Protect(std::string_view secret) {
+  const auto key = KeyToProtect();
+  if (!key) return std::nullopt;
   std::string sealed = RandomBytes(kNonceSize);
   sealed.resize(kNonceSize + crypto_secretbox_MACBYTES + secret.size());
   crypto_secretbox_easy(Raw(sealed) + kNonceSize, reinterpret_cast<const unsigned char*>(secret.data()), secret.size(),
-                        Raw(sealed), Raw(key));
+                        Raw(sealed), Raw(*key));
   return std::string(kMark) + ToBase64(sealed);
 }
 

@@ -10,8 +10,9 @@ namespace engine {
 // DataFolder(), which only the user may read and which no reset of the preferences touches.
 class SecretStore {
  public:
-  // "v1:" and Base64. The colon is not in the Base64 alphabet, so a plain Base64 text is told apart from it.
-  static std::string Protect(std::string_view secret);
+  // Nothing when this device cannot keep a key: then nothing else can be stored either. The text is "v1:" and Base64.
+  // The colon is not in the Base64 alphabet, so a plain Base64 text is told apart from it.
+  static std::optional<std::string> Protect(std::string_view secret);
   // Nothing when the text is not of that form, was changed, or belongs to another key.
   static std::optional<std::string> Unprotect(std::string_view text);
 };

@@ -3,13 +3,12 @@
 #include <gtest/gtest.h>
 
 #include <cstdlib>
-#include <stdexcept>
 #include <string>
+#include <thread>
 #include <vector>
 
 #include "core/Log.h"
 #include "engine/base/Files.h"
-#include "engine/base/Guard.h"
 #include "engine/base/LogFile.h"
 #include "engine/base/Post.h"
 #include "support/TempFolder.h"
@@ -48,23 +47,18 @@ TEST(Device, OpensOnlyWebAndMailAddresses) {
                                               "mailto:help@example.invalid"}));
 }
 
-TEST(Post, RunsAtItsPlaceAndSurvivesErrors) {
+TEST(Post, TakesWorkFromEveryThreadInItsOrder) {
   std::string order;
-  const int caught = engine::CaughtErrors();
-  const auto sink = game::SetLogSink([&](auto, auto line) { order += "[" + std::string(line) + "]"; });
   engine::Post([&] {
     order += "a";
     engine::Post([&] { order += "c"; });
   });
-  engine::Post([] { throw std::runtime_error("broken"); });
-  engine::Post([&] { order += "b"; });
+  std::thread([&] { engine::Post([&] { order += "b"; }); }).join();
   EXPECT_EQ(order, "");
-  engine::RunPosted();
-  EXPECT_EQ(order, "a[posted work: broken]b");
-  engine::RunPosted();
-  EXPECT_EQ(order, "a[posted work: broken]bc");
-  EXPECT_EQ(engine::CaughtErrors(), caught + 1);
-  game::SetLogSink(sink);
+  for (const std::string expected : {"ab", "abc", "abc"}) {
+    for (const auto& work : engine::TakePosted()) work();
+    EXPECT_EQ(order, expected);
+  }
 }
 
 TEST(Log, GoesToTheFileAsWritten) {

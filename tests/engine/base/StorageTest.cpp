@@ -9,6 +9,7 @@
 #include <string>
 #include <thread>
 
+#include "core/Error.h"
 #include "core/Log.h"
 #include "engine/base/Device.h"
 #include "engine/base/Encoding.h"
@@ -16,6 +17,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
 #include "engine/base/SecretStore.h"
+#include "engine/base/Settings.h"
 #include "support/TempFolder.h"
 
 using engine::Preferences;
@@ -107,11 +109,11 @@ TEST_F(Storage, AKillWhileSavingLeavesOneWholeState) {
 }
 
 TEST_F(Storage, ASecretIsReadableOnlyWithTheKeyOfThisDevice) {
-  const std::string kept = SecretStore::Protect("secret-pw");
+  const std::string kept = SecretStore::Protect("secret-pw").value();
   EXPECT_EQ(kept.find("secret"), std::string::npos);
   EXPECT_NE(kept, SecretStore::Protect("secret-pw"));
   EXPECT_EQ(SecretStore::Unprotect(kept), "secret-pw");
-  EXPECT_EQ(SecretStore::Unprotect(SecretStore::Protect("")), "");
+  EXPECT_EQ(SecretStore::Unprotect(*SecretStore::Protect("")), "");
 
   struct stat key {};
   ASSERT_EQ(stat((m_folder.Path() / "device.key").c_str(), &key), 0);
@@ -126,11 +128,35 @@ TEST_F(Storage, ASecretIsReadableOnlyWithTheKeyOfThisDevice) {
   EXPECT_EQ(SecretStore::Unprotect(kept), std::nullopt);
 }
 
+TEST_F(Storage, WithoutADiskThereAreNoSecrets) {
+  const FullDisk disk(0);
+  const auto sink = game::SetLogSink([](auto, auto) {});
+  EXPECT_EQ(SecretStore::Protect("secret-pw"), std::nullopt);
+  EXPECT_EQ(engine::Device::UniqueId(), engine::Device::UniqueId()) << "the device has a name all the same";
+  game::SetLogSink(sink);
+}
+
 TEST_F(Storage, TheDeviceKeepsItsName) {
   const std::string id = engine::Device::UniqueId();
   EXPECT_EQ(id.size(), 32U);
   EXPECT_EQ(engine::Device::UniqueId(), id);
   EXPECT_EQ(engine::ReadFile(m_folder.Path() / "device.id"), id);
+}
+
+TEST_F(Storage, ARunMayReplaceASetting) {
+  engine::Resources::SetFolder(m_folder.Path());
+  engine::WriteFile(
+      m_folder.Path() / "client.plist",
+      "<plist><dict><key>address</key><string>http://a</string><key>size</key><integer>7</integer></dict></plist>");
+  engine::Settings::Reset();
+  EXPECT_EQ(engine::Settings::GetString("address"), "http://a");
+  EXPECT_EQ(engine::Settings::GetInt("size"), 7);
+  engine::Settings::Set("address=http://b?c=d");
+  EXPECT_EQ(engine::Settings::GetString("address"), "http://b?c=d");
+  EXPECT_EQ(engine::Settings::GetInt("address", 5), 5);
+  EXPECT_EQ(engine::Settings::GetString("other", "none"), "none");
+  EXPECT_THROW(engine::Settings::Set("address"), game::DataError);
+  engine::Settings::Reset();
 }
 
 TEST_F(Storage, ResourcesStayInTheirFolder) {

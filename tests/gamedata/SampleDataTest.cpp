@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/PList.h"
+#include "gamedata/StageInfoData.h"
+#include "gamedata/TextFileDataLoader.h"
+
+using namespace game;
+
+// What the game is played with: content/LogicData/. These tests hold the tables together while people edit them.
+
+namespace {
+
+const std::string kFolder = SOURCE_FOLDER "/content/LogicData/";
+
+PList File(const std::string& name) { return PList::FromFile(kFolder + name + ".xml"); }
+
+// A column and the table whose rows it names; "" is the string bag, "packages" what both package tables hold. A column
+// that ends in # stands for all its numbered ones: Buff# for Buff1, Buff2 ...
+struct Link {
+  const char* Table;
+  std::vector<std::string> Columns;
+  const char* Target;
+};
+
+const std::vector<Link> kLinks{
+    {"CharacterDataModified", {"Name"}, ""},
+    {"CharacterDataModified", {"SkillList"}, "SkillData"},
+    {"SkillData", {"SkillName", "SkillDesc"}, ""},
+    {"SkillData", {"Buff#"}, "BuffData"},
+    {"SkillData", {"Passive#"}, "PassiveData"},
+    {"SkillData", {"SkillObj"}, "CharacterDataModified"},
+    {"PassiveData", {"Buff#"}, "BuffData"},
+    {"BuffData", {"Name"}, ""},
+    {"SynergyData", {"BuffType"}, "BuffData"},
+    {"EncyclopediaData", {"Buff#"}, "BuffData"},
+    {"ItemDataModified", {"Name", "Desc"}, ""},
+    {"ItemDataModified", {"BuffID#"}, "BuffData"},
+    {"ItemDataModified", {"ItemStatusID#"}, "ItemStatusDataModified"},
+    {"ItemStrengthenDataModified", {"MaterialID#"}, "ItemDataModified"},
+    {"StageMonsterDataModified", {"CharacterID"}, "StatusDataModified"},
+    {"StageInfoDataModified", {"MonsterID_#", "FixCharacterID_#"}, "StageMonsterDataModified"},
+    {"StageInfoDataModified", {"ConditionStageIndex"}, "StageInfoDataModified"},
+    {"StageInfoDataModified", {"ClearRewardIndex", "ClearRewardIndex#"}, "packages"},
+    {"AutoBattleDataModified", {"MonsterID"}, "StageMonsterDataModified"},
+    {"AutoBattleRewardData", {"ConditionIndex"}, "StageInfoDataModified"},
+    {"AutoBattleRewardData", {"PackageIndex"}, "packages"},
+    {"MissionData", {"Title"}, ""},
+    {"MissionData", {"RewardIndex"}, "ItemDataModified"},
+    {"MissionProgressRewardData", {"PackageIndex"}, "packages"},
+    {"AttendanceData", {"PackageIndex"}, "packages"},
+    {"CharacterShopData", {"Package"}, "packages"},
+    {"CharacterShopData", {"CurrencyID", "SubCurrencyID"}, "ItemDataModified"},
+    {"ShopInfoData", {"Name", "Title", "Subtile", "Desc#"}, ""},
+    {"DialogueData", {"PortraitLeftName", "PortraitRightName", "SpeechText"}, ""},
+    {"DispatchData", {"Title", "Description"}, ""},
+    {"ContentLimitData", {"ConditionValue"}, "StageInfoDataModified"},
+};
+
+std::set<std::string> Keys(const std::string& table) {
+  std::set<std::string> keys;
+  if (table != "packages") {
+    for (const auto& [key, value] : File(table.empty() ? "StringBag_en" : table)) keys.insert(key);
+    return keys;
+  }
+  for (const char* packages : {"PackageData", "RewardData"}) {
+    for (const auto& [id, row] : File(packages)) keys.insert(row.AsDict().At("PackageID").AsText());
+  }
+  return keys;
+}
+
+bool IsNamed(const std::string& column, const std::string& name) {
+  if (!name.ends_with('#')) return column == name;
+  const std::string stem = name.substr(0, name.size() - 1);
+  return column.starts_with(stem) && column.size() > stem.size() &&
+         std::all_of(column.begin() + static_cast<std::ptrdiff_t>(stem.size()), column.end(),
+                     [](char digit) { return digit >= '0' && digit <= '9'; });
+}
+
+std::vector<std::string> Entries(const PValue& value, bool isList) {
+  if (!isList) return {value.AsText()};
+  std::vector<std::string> entries;
+  for (const PValue& entry : value.AsList()) entries.push_back(entry.AsText());
+  return entries;
+}
+
+TEST(SampleData, EveryIdAndTextKeyLeadsSomewhere) {
+  const std::set<std::string> lists{"SkillList", "SpeechText"};
+  for (const auto& [table, names, target] : kLinks) {
+    const std::set<std::string> known = Keys(target);
+    for (const auto& [id, row] : File(table)) {
+      for (const auto& [column, value] : row.AsDict()) {
+        const auto isThis = [&column = column](const std::string& name) { return IsNamed(column, name); };
+        if (std::none_of(names.begin(), names.end(), isThis)) continue;
+        const bool isList = lists.contains(column) || std::string(table) == "AttendanceData";
+        for (const std::string& entry : Entries(value, isList)) {
+          const bool isNothing = entry == "0" || entry == "-1";
+          EXPECT_TRUE(isNothing || known.contains(entry)) << table << " " << id << ": " << column << " " << entry;
+        }
+      }
+    }
+  }
+}
+
+TEST(SampleData, TheCampaignLeadsThroughTenStages) {
+  LogicDataManager data;
+  TextFileDataLoader loader(kFolder);
+  data.LoadLogicData(loader);
+
+  std::vector<int> road;
+  for (int stage = data.StageInfoDataStorage()->GetNextStageID(0); stage != 0;
+       stage = data.StageInfoDataStorage()->GetNextStageID(stage)) {
+    road.push_back(stage);
+  }
+  EXPECT_EQ(road, (std::vector{10101, 10102, 10103, 10104, 10105, 10106, 10107, 10108, 10109, 10110}));
+}
+
+TEST(SampleData, EveryLanguageHasTheTextsOfTheStartWithTheSamePlaces) {
+  const PList english = File("StringBag_en");
+  const PList korean = File("StringBag_kr");
+  for (const char* language : {"kr", "jp", "tw", "id", "th", "vi"}) {
+    const PList texts = File(std::string("StringBag_") + language);
+    for (const auto& [key, text] : korean) EXPECT_TRUE(texts.Find(key)) << language << " " << key;
+    for (const auto& [key, text] : texts) {
+      for (const char* place : {"{0}", "{1}"}) {
+        EXPECT_EQ(text.AsText().find(place) == std::string::npos,
+                  english.At(key).AsText().find(place) == std::string::npos)
+            << language << " " << key;
+      }
+    }
+  }
+}
+
+}  // namespace
