@@ -69,8 +69,9 @@ struct CharacterRows {
   static std::optional<CharacterRows> Find(const LogicDataManager& data, int characterId, int level, int grade);
 };
 
-// One actor of the battle. Everybody points at everybody, also at those who have left, so no character is freed before
-// the manager's next Reset(). A screen that keeps one longer may read what belongs to the character itself.
+// One actor of the battle. Everybody points at everybody, also at those who have left, so no character but a
+// projectile is freed before the manager's next Initialize(). A screen that keeps one longer may read what belongs to
+// the character itself.
 //
 // Reading through a const character never changes the battle. MaxHP and PixelPerFrame exist twice for that: the rules
 // keep what they read until the next change of a stat marks it stale, which is a rule in itself; a screen must not.
@@ -189,7 +190,12 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
 
   // --- Buffs (BattleCharacterBuffs.cpp)
   void AddBuff(std::unique_ptr<Buff> newBuff);
-  void CheckBuff();  // one step of all buffs
+  // One step of all buffs. In most they only count down, which can wait.
+  void CheckBuff() {
+    if (m_quietBuffSteps == 0) return StepAllBuffs();
+    --m_quietBuffSteps;
+    ++m_skippedBuffSteps;
+  }
   // The first active one, or nullptr.
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
   void SetAllBuffExpire(int polarity, const Buff* exceptBuff = nullptr);
@@ -204,7 +210,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   float CurrentLevitateValue() const { return m_currentLevitateValue; }  // height, only to be shown
 
   // --- Targets and skills (BattleCharacterSkills.cpp)
-  void Initialize();  // puts the sub-skills in order
+  void Initialize();  // once all skills are there
   void FindMainTarget();
   void UpdateLookAt();
   void CheckSkill();
@@ -236,6 +242,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool Refuses(const Buff& newBuff) const;
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
   void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
+  void StepAllBuffs();
   bool StepBuffs(Buffs& stack);
   int QuietBuffSteps() const;
   void WakeBuffs();
@@ -261,6 +268,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool m_attackedBySomeone = false;
   int m_afterDeadFrame = 0;
   int m_skillChecks = 0;
+  std::vector<PassiveSkill*> m_framePassives;  // those that want to hear of each skill check
 
   std::vector<BuffStack> m_buffStacks;                 // by buff id, in the order of first arrival
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival

@@ -79,12 +79,7 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   if (mayBeActive(stack.size() - 1)) stack.back()->OnEnter();
 }
 
-void BattleCharacter::CheckBuff() {
-  if (m_quietBuffSteps > 0) {
-    --m_quietBuffSteps;
-    ++m_skippedBuffSteps;
-    return;
-  }
+void BattleCharacter::StepAllBuffs() {
   WakeBuffs();
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;

@@ -15,6 +15,9 @@ using UsableType = Skill::UsableType;
 
 void BattleCharacter::Initialize() {
   BattleSort(SubSkills, [](const auto& a, const auto& b) { return b->LogicData.Priority - a->LogicData.Priority; });
+  for (const auto& passive : PassiveSkills) {
+    if (passive->WantsFrames()) m_framePassives.push_back(passive.get());
+  }
 }
 
 void BattleCharacter::FindMainTarget() {
@@ -43,7 +46,7 @@ void BattleCharacter::UpdateLookAt() {
 
 // Chooses, once a frame, what to do: which skill to use, or to walk to its target, or to stand.
 void BattleCharacter::CheckSkill() {
-  for (const auto& passive : PassiveSkills) passive->OnFrame();
+  for (PassiveSkill* passive : m_framePassives) passive->OnFrame();
   ++m_skillChecks;
 
   const bool isRunning = State == CharacterState::UseSkill;

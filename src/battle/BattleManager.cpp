@@ -1,6 +1,7 @@
 #include "battle/BattleManager.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
@@ -180,8 +181,16 @@ void BattleManager::RemoveLeavingCharacters() {
     }
     std::erase(TotalCharacters, character);
     for (Line& line : m_lines[character->Side == 1 ? 0 : 1]) std::erase(line, character);
+    if (character->IsProjectile() && !character->CharacterLogicData->Targetable) Free(*character);
   }
   m_removeListAfterProcess.clear();
+}
+
+// Only for one that nobody can have aimed at: the idle battle launches thousands of projectiles an hour.
+void BattleManager::Free(const BattleCharacter& character) {
+  const auto owned = std::find_if(m_characters.rbegin(), m_characters.rend(),
+                                  [&](const auto& known) { return known.get() == &character; });
+  if (owned != m_characters.rend()) m_characters.erase(std::next(owned).base());
 }
 
 // A side without survivors has lost as soon as nothing moves any more: a projectile in flight may still decide.

@@ -182,6 +182,7 @@ class BattleManager {
   void ApplyNextState(BattleCharacter& character);
   void TellOfDeath(BattleCharacter& dead);
   void RemoveLeavingCharacters();
+  void Free(const BattleCharacter& character);
   bool IsDecided(int leftAlive, int rightAlive);
 
   // --- Places and finders

@@ -35,6 +35,8 @@ class PassiveSkill {
   virtual bool IsOnDamageValuePassive() const { return false; }
   virtual DamageStack OnDamagedValue(int /*atkValue*/) { return {}; }
   virtual void OnKnockdownHitAction() {}
+  // The frames of the owner's own that reach its skill check. Only a passive that asks for them is called.
+  virtual bool WantsFrames() const { return false; }
   virtual void OnFrame();
   virtual void OnFirstFrame() {}
   virtual void On60Frame() {}

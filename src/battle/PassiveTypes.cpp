@@ -131,6 +131,7 @@ class StatsAtLowHP : public StatPassive {
  public:
   using StatPassive::StatPassive;
 
+  bool WantsFrames() const override { return true; }
   // The stats may move the greatest HP, so it is measured again in between.
   void OnFrame() override {
     if (!m_isEnabled && IsHPLow()) {
@@ -274,6 +275,7 @@ class StatsGrowWithTime : public GrowingStats {
  public:
   using GrowingStats::GrowingStats;
 
+  bool WantsFrames() const override { return true; }
   void OnFirstFrame() override {
     ForEachSlot([this](Slot& slot) {
       slot.Running = slot.Amount;
@@ -418,6 +420,7 @@ class RageForSameSide : public PassiveSkill {
  public:
   using PassiveSkill::PassiveSkill;
 
+  bool WantsFrames() const override { return true; }
   void On60Frame() override {
     for (BattleCharacter* character : Owner.Manager.TotalCharacters) {
       if (character->IsDead() || !character->Targetable() || !character->IsOnSideOf(Owner)) continue;
