@@ -227,7 +227,6 @@ int BattleCharacter::Damage(int atkValue) {
 
 // Barriers give way in order of their arrival. Answers what they took.
 int BattleCharacter::DamageBarriers(int atkValue) {
-  WakeBuffs();
   if (!HasAnyBuff(BuffType::Barrier)) CurrentBarrier = 0;
   WakeBuffs();
   int taken = 0;

@@ -152,11 +152,14 @@ Seconds TimeFullFight(const LogicDataManager& data, int number) {
   return ProcessorTime() - start;
 }
 
+// On the average of different parties, each at its best of three: a busy machine only ever adds to a time.
 double FullFightMilliseconds(const LogicDataManager& data) {
-  std::vector<double> times;
-  for (int number = 0; number < 50; ++number) times.push_back(TimeFullFight(data, number).count() * 1000);
-  std::nth_element(times.begin(), times.begin() + 25, times.end());
-  return times[25];
+  constexpr int kParties = 30;
+  Seconds sum{};
+  for (int number = 0; number < kParties; ++number) {
+    sum += std::min({TimeFullFight(data, number), TimeFullFight(data, number), TimeFullFight(data, number)});
+  }
+  return sum.count() * 1000 / kParties;
 }
 
 std::string Hex(std::uint64_t hash) {
