@@ -39,7 +39,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static constexpr float kNormalTimescale = 1.0F;
 
   // --- The account
-  bool IsLoggedIn = false;  // from the first applied login on
+  bool IsLoggedIn = false;  // from the end of the first login on; set by whoever ran it
   Ref<protocol::PlatformInfo> PlatformInfo = MakeRef<protocol::PlatformInfo>();
   Ref<protocol::PlatformInfo> PrePlatformInfo;  // before the last platform sign-in
   std::string LastSessionKey;                   // presented by a re-login
@@ -132,6 +132,10 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Signal<> MissionsChanged;
   Signal<> ClientDataReset;  // before the way back to the login scene
 
+  // Takes over the whole account as the server has it, and the server's clock. The session and what the device
+  // remembers of the account are the network client's.
+  void ApplyLogin(protocol::UserLoginResultMessage& answer);  // (PlayerLogin.cpp)
+
   // --- Account (ClientDataManager.cpp)
   void ResetClientData();
   const GameConstantsData& GameConstants() const;
@@ -186,6 +190,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset);
   void InitAllTempCharacterEquip();
   void UpdateInstanceEquipState(protocol::DeckType deckType);
+  void UpdateDeckList();
   void UpdateCurrentStageInofs();
   int GetCurrentStageID() const;
   int GetAutoBattleRewardLimitTime() const;  // seconds
