@@ -51,8 +51,6 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   bool IsGuildUserListForceUpdate = true;
   bool IsGuildUserRankForceUpdate = true;
 
-  // Forgets the guild of the account before.
-  void InitLogin();
   Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
   bool IsMyGuildUser(std::string_view uid) const;
 
@@ -88,6 +86,10 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void UpdateUsrRankInfos(List<Ref<protocol::GuildHuntPlayInfo>> rankings);
 
  private:
+  void SetMembership(const Text& guildUID, protocol::GuildPosition position);
+  void SetPosition(std::string_view uid, protocol::GuildPosition position);
+  List<Ref<UIGuildUserInfoData>>* MyMembers();
+  void GrowGuild(int contribution);
   void RefreshDailyCounters();
 
   OrderedMap<std::string, Fetched<Ref<UIGuildUserInfoData>>> m_guildUserInfoDict;  // by guild

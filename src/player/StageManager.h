@@ -55,9 +55,6 @@ class StageManager : public TMonoSingleton<StageManager> {
   static StageName GetStageName(const game::StageInfoData& data);
 
   Signal<> BackgroundWanted;
-
- private:
-  void KeepPlayLog(const Ref<protocol::PlayLogInfo>& playLogInfo);
 };
 
 inline StageManager& Stage() { return *StageManager::Instance(); }
