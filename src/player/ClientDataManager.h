@@ -21,6 +21,7 @@
 
 namespace game {
 
+struct CharacterEncExpData;
 struct GameConstantsData;
 
 // The state in a bounty's list of stages.
@@ -38,8 +39,10 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static constexpr float kFastSpeedTimescale = 1.5F;
   static constexpr float kNormalTimescale = 1.0F;
 
+  ~ClientDataManager() override;
+
   // --- The account
-  bool IsLoggedIn = false;  // from the first applied login on
+  bool IsLoggedIn = false;  // from the end of the first login on; set by whoever ran it
   Ref<protocol::PlatformInfo> PlatformInfo = MakeRef<protocol::PlatformInfo>();
   Ref<protocol::PlatformInfo> PrePlatformInfo;  // before the last platform sign-in
   std::string LastSessionKey;                   // presented by a re-login
@@ -128,9 +131,14 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
 
   // --- For whoever shows it
   Signal<bool> CurrencyChanged;  // with the effect of a gain, or without
+  Signal<> CurrencySpent;        // has a sound
   Signal<BottomToggleType> GoodsChanged;
   Signal<> MissionsChanged;
   Signal<> ClientDataReset;  // before the way back to the login scene
+
+  // Takes over the whole account as the server has it, and the server's clock. The session and what the device
+  // remembers of the account are the network client's.
+  void ApplyLogin(const protocol::UserLoginResultMessage& answer);  // (PlayerLogin.cpp)
 
   // --- Account (ClientDataManager.cpp)
   void ResetClientData();
@@ -247,6 +255,17 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void Initialize() override;  // answers the model's questions about the player from here on
 
  private:
+  void ForgetFormerAccount();
+  void ApplyAccount(const protocol::UserLoginResultMessage& answer);
+  void ApplyGoods(const protocol::UserLoginResultMessage& answer);
+  void ApplyProgress(const protocol::UserLoginResultMessage& answer);
+  void ApplyCounters(const protocol::UserLoginResultMessage& answer);
+  void AddItem(const Ref<protocol::ItemInfo>& itemInfo);
+  void AddCharacter(const Ref<protocol::GameCharacterInfo>& character);
+  void VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyList) const;
+  static void Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList);
+  int CountStars() const;  // of the battle just won
+  void ClaimEncyclopediaStep(protocol::EncyclopediaCharacterInfo& entry, const CharacterEncExpData& step);
   void AddEncyclopediaExperience(int exp);
 
   List<Ref<protocol::MissionInfo>> m_battleResultMissions;  // of the latest answer

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <string_view>
+
 #include "core/List.h"
 #include "core/Ref.h"
 #include "core/Row.h"
@@ -11,6 +14,12 @@
 namespace game {
 
 struct StageInfoData;
+
+// A stage's name is a text with its number in it: Texts().GetString(name.Key, name.Number).
+struct StageName {
+  std::string_view Key;  // empty when the stage has none
+  std::string Number;
+};
 
 // The battle that is being prepared, fought or reported: its stage, what it belongs to and, on stages fought by several
 // parties one after another, who has won already. The picture behind it is the screens' own.
@@ -42,6 +51,8 @@ class StageManager : public TMonoSingleton<StageManager> {
   bool IsCurrentBattleEquipIndex(int equipIndex) const {
     return equipIndex / kPartySize == CurrentPartyStageIndex && equipIndex >= 0;
   }
+
+  static StageName GetStageName(const game::StageInfoData& data);
 
   Signal<> BackgroundWanted;
 };

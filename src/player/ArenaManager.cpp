@@ -1,0 +1,171 @@
+#include "player/ArenaManager.h"
+
+#include <algorithm>
+
+#include "battle/SynergyBuffs.h"
+#include "gamedata/ArenaInfoData.h"
+#include "gamedata/ArenaNormalRewardData.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/Data.h"
+#include "player/ClientDataManager.h"
+#include "player/Records.h"
+
+namespace game {
+namespace {
+
+// What an opponent's power is made of besides the characters themselves.
+struct Opponent {
+  List<Ref<protocol::EquipmentInfo>> EquipmentList;
+  int EncyclopediaLevel = 0;
+  List<Ref<protocol::FacilityInfo>> FacilityList;
+};
+
+Opponent FromProfile(const protocol::PlayerInfo& player) {
+  return {.EquipmentList = player.EquipmentList,
+          .EncyclopediaLevel = player.Encyclopedia ? player.Encyclopedia->Level : 0,
+          .FacilityList = player.FacilityList};
+}
+
+Opponent FromOffer(const protocol::PlayLogUserInfo& user) {
+  return {.EquipmentList = user.EquipmentList,
+          .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
+          .FacilityList = user.FacilityList};
+}
+
+protocol::DeckType Nth(protocol::DeckType first, int index) {
+  return static_cast<protocol::DeckType>(static_cast<int>(first) + index);
+}
+
+}  // namespace
+
+void ArenaManager::Initialize() {
+  ArenaRankingInfoDict.Clear();
+  ArenaRankingPlayerInfoDict.Clear();
+  GlobalArenaWinnerPlayerInfos.clear();
+}
+
+void ArenaManager::SetArenaList(List<Ref<protocol::ArenaInfo>> arenas,
+                                List<Ref<protocol::ArenaRankingInfo>> myRankings) {
+  ArenaList = std::move(arenas);
+  MyRankingList = std::move(myRankings);
+  NormalArenaInfo = {};
+  GlobalArenaInfo = {};
+  for (const auto& arena : ArenaList) {
+    const auto row = Data().ArenaInfoDataStorage()->GetArenaInfoData(arena->ArenaID);
+    if (row && row->ArenaType == ArenaType::kNormal) NormalArenaInfo = arena;
+    if (row && row->ArenaType == ArenaType::kGlobal) GlobalArenaInfo = arena;
+  }
+}
+
+void ArenaManager::SetCurrentArenaInfo(const Ref<protocol::ArenaInfo>& arena) {
+  CurrentArenaInfo = arena;
+  CurrentArenaInfoData = arena ? Data().ArenaInfoDataStorage()->GetArenaInfoData(arena->ArenaID) : nullptr;
+}
+
+void ArenaManager::UpdateCurrentArenaInfo() {
+  if (!CurrentArenaInfo) return;
+  CurrentArenaInfo = FindBy(ArenaList, &protocol::ArenaInfo::ArenaID, CurrentArenaInfo->ArenaID);
+}
+
+Ref<protocol::ArenaRankingInfo> ArenaManager::GetMyRankInfo(int arenaID) const {
+  return FindBy(MyRankingList, &protocol::ArenaRankingInfo::ArenaID, arenaID);
+}
+
+void ArenaManager::SetMyRankInfoFixed(int arenaID, int rank) {
+  const auto info = GetMyRankInfo(arenaID);
+  if (info) info->Rank = rank;
+}
+
+void ArenaManager::UpdateArenaRank(int arenaID, List<Ref<protocol::ArenaRankingInfo>> rankings,
+                                   List<Ref<protocol::PlayerInfo>> players) {
+  std::stable_sort(rankings.begin(), rankings.end(), [](const auto& a, const auto& b) { return a->Rank < b->Rank; });
+  ArenaRankingInfoDict.Set(arenaID, std::move(rankings));
+  ArenaRankingPlayerInfoDict.Set(arenaID, std::move(players));
+}
+
+Ref<protocol::PlayerInfo> ArenaManager::GetArenaPlayerInfo(int arenaID, std::string_view uid) const {
+  const auto* players = ArenaRankingPlayerInfoDict.Find(arenaID);
+  return players ? FindBy(*players, &protocol::PlayerInfo::UID, uid) : nullptr;
+}
+
+std::pair<int, int> ArenaManager::GetArenaReward(int arenaID, int rank) {
+  const auto row = Data().ArenaNormalRewardDataStorage()->GetArenaRewardDataByRank(arenaID, rank);
+  return row ? std::pair(row->DailyRewardPackageID, row->SeasonRewardPackageID) : std::pair(0, 0);
+}
+
+void ArenaManager::SetCurrentArenaMatch(protocol::ArenaStartType startType, std::string matchUID,
+                                        protocol::ArenaPriceType priceType) {
+  CurrentArenaStartType = startType;
+  CurrentMatchUID = std::move(matchUID);
+  CurrentArenaPriceType = priceType;
+}
+
+Ref<protocol::PlayerInfo> ArenaManager::FindRevengePlayerInfo(std::string_view uid) const {
+  return FindBy(CurrentRevengePlayerInfos, &protocol::PlayerInfo::UID, uid);
+}
+
+Ref<protocol::PlayerInfo> ArenaManager::GetCurrentMatchPlayerInfo(std::string_view uid) const {
+  return FindBy(CurrentMatchPlayerInfos, &protocol::PlayerInfo::UID, uid);
+}
+
+void ArenaManager::SetCurrentBattleResult(Ref<protocol::RewardResultInfo> reward, int changedScore,
+                                          int targetChangedScore, int ranking, int targetScore) {
+  CurrentRewardResult = std::move(reward);
+  CurrentChangedScore = changedScore;
+  CurrentTargetChangedScore = targetChangedScore;
+  CurrentResultRanking = ranking;
+  CurrentTargetScore = targetScore;
+}
+
+protocol::DeckType ArenaManager::GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const {
+  using protocol::DeckType;
+  if (arenaType == ArenaType::kInvalid && CurrentArenaInfoData) arenaType = CurrentArenaInfoData->ArenaType;
+  switch (arenaType) {
+    case ArenaType::kGlobal:
+      return Nth(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
+    case ArenaType::kNormal: return isAttack ? DeckType::ArenaAttack : DeckType::ArenaDefence;
+    case ArenaType::kInvalid: break;
+  }
+  return DeckType::Chapter;
+}
+
+float ArenaManager::CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,
+                                               List<Ref<protocol::ItemInfo>>& items) const {
+  items.clear();
+  Opponent opponent;
+  if (CurrentArenaStartType == protocol::ArenaStartType::kRevenge) {
+    if (!CurrentRevengePlayerInfo) return 0;
+    opponent = FromProfile(*CurrentRevengePlayerInfo);
+  } else if (CurrentArenaStartType == protocol::ArenaStartType::kMatching) {
+    if (!CurrentArenaMatchingInfo) return 0;
+    opponent = FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
+  }
+
+  float power = Data().CalculateCharacterBaseCombatPower(character.DataID, character.Level, character.Grade);
+  for (const auto& piece : opponent.EquipmentList) {
+    if (piece->EquipedCharacterUID.Str() != character.UID.Str()) continue;
+    items.push_back(MakeRef(protocol::ItemInfo{.ItemID = piece->DataID, .Equipment = piece}));
+    BuffAmounts buffs;
+    power += Data().CalculateItemCombatPowerAndUpdateBuffValueDict(*items.back(), buffs);
+  }
+  power +=
+      Data().CalculateBuffValueCombatPower(battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel));
+  const auto row = Data().CharacterDataStorage()->GetCharacterData(character.DataID);
+  if (row) {
+    power +=
+        Data().CalculateBuffValueCombatPower(ClientDataManager::GetFacilityBuffDict(opponent.FacilityList, row->Job));
+  }
+  return power;
+}
+
+Ref<protocol::UserBasicInfo> ArenaManager::OpponentBasicInfo() const {
+  if (CurrentArenaStartType == protocol::ArenaStartType::kMatching && CurrentArenaMatchingInfo) {
+    return CurrentArenaMatchingInfo->PlayUserInfo->BasicInfo;
+  }
+  if (CurrentArenaStartType != protocol::ArenaStartType::kRevenge || !CurrentRevengePlayerInfo) return {};
+  return MakeRef(protocol::UserBasicInfo{.Level = CurrentRevengePlayerInfo->Level,
+                                         .Nickname = CurrentRevengePlayerInfo->Nickname,
+                                         .ProfileImage = CurrentRevengePlayerInfo->ProfileImage});
+}
+
+}  // namespace game

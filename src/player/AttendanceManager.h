@@ -1,0 +1,28 @@
+#pragma once
+
+#include "core/Ref.h"
+#include "core/Singleton.h"
+
+namespace protocol {
+struct AttendanceInfo;
+}
+
+namespace game {
+
+// The rewards for coming back day after day. The records stand in the player's state.
+class AttendanceManager : public TMonoSingleton<AttendanceManager> {
+ public:
+  enum class AttendanceState { AlreadyGet = 0, GetAble = 1, Current = 2, Disable = 3 };
+  static constexpr int kWeekMaxDay = 7;
+  static constexpr int kBonusAttendanceID = 12;  // the only one with a reward for all days
+  static constexpr int kBonusDay = 0;            // under which that reward is noted
+
+  AttendanceState GetAttendanceState(int attendanceID, int day) const;
+  AttendanceState GetLastAttendanceState(int attendanceID) const;
+  bool AnyItemGetAble(int attendanceID) const;
+  void GetAttendanceItem(int id, int day);
+  // Starts at day 1 for somebody who has none yet.
+  Ref<protocol::AttendanceInfo> GetOrAddAttendanceInfo(int attendanceID);
+};
+
+}  // namespace game

@@ -1,0 +1,84 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+#include <utility>
+
+#include "core/List.h"
+#include "core/OrderedMap.h"
+#include "core/Ref.h"
+#include "core/Row.h"
+#include "core/Singleton.h"
+#include "model/ModelServices.h"
+#include "protocol/battle/InstanceDungeon.h"
+
+namespace protocol {
+struct ItemInfo;
+}
+
+namespace game {
+
+struct InstanceItemData;
+struct StageInfoData;
+struct StageMonsterData;
+struct UICharacterItemData;
+struct UIInstanceCharacterItemData;
+
+// Somebody recruited in a dungeon run, with what he wears.
+struct CampCharacter {
+  Ref<UICharacterItemData> Character;
+  List<Ref<Item>> Equipment;
+};
+
+// The player's run through the dungeon: which one, what was recruited, held and carried over from battle to battle.
+class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
+ public:
+  static constexpr int kHpChargeItemID = 100;
+  static constexpr int kRageChargeItemID = 101;
+
+  Ref<protocol::InstanceDungeonInfo> InstanceDungeonInfo;                            // the current run
+  Ref<protocol::InstanceStageInfo> InstanceStageInfo;                                // the battle prepared or fought
+  OrderedMap<int, Ref<StageMonsterData>> StageMonsterDatas;                          // its enemies by slot, 0 to 4
+  List<Ref<protocol::InstanceCharacterPlayInfo>> CurrentInstanceCharacterPlayInfos;  // what the last battle left
+  OrderedMap<std::string, CampCharacter> InstanceCampCharacterDict;                  // by uid
+  bool IsInstanceTime = false;                                                       // the dungeons have opened
+
+  // At every entry to the main scene too.
+  void Initialize() override;
+  void UpdateInstanceDungeonList();
+  // nullptr for anybody who was not recruited.
+  const CampCharacter* GetInstanceCampCharacterInfos(std::string_view uid) const;
+  // Empty when the tables lack the character's stage or monster row.
+  Ref<UICharacterItemData> CreateInstanceCampCharacter(const protocol::InstanceCharacterInfo& character);
+  // The monster row of a run's character, with equipment that fits it.
+  static std::pair<Row<CharacterData>, Ref<StageMonsterData>> CreateInstanceCampCharacter(
+      Row<StageInfoData> stage, const protocol::InstanceCharacterInfo& character);
+  static Ref<Item> CreateInstanceCampCharacterEquipment(const std::string& equippedUID, int itemID);
+  static List<Ref<protocol::ItemInfo>> GetInstanceCampCharacterItemInfos(const CampCharacter& character);
+
+  Ref<protocol::InstanceCharacterPlayInfo> GetCharacterPlayInfo(std::string_view uid) const;
+  bool IsDeadCharacter(std::string_view uid) const;
+  void SetCurrentStage(int slotNumber);
+  void SetCurrentMonsterDatas(OrderedMap<int, Ref<StageMonsterData>> monsters);
+  void ClearStage(int slotNumber);
+  void SetInstanceCharacterPlayInfo(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
+  void RemoveInstanceCharacterPlayInfo(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
+  void SetClearItemAndCharacter(List<Ref<protocol::InstanceItemnInfo>> items,
+                                List<Ref<protocol::InstanceCharacterInfo>> characters);
+  void SelectInstanceItem(int itemID);
+  void SelectInstanceCampCharacter(std::string_view uid);
+  void SelectItemAffectedCharacter(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
+
+  // Everybody who can fight in the run, the strongest first.
+  static List<Ref<UIInstanceCharacterItemData>> GetInstanceCharacterItemDatas();
+  // The held items' buffs for a character in front (line 1), behind (2) or nowhere (0).
+  BuffAmounts GetInstanceDungeonItemBuffDict(Row<CharacterData> character, int line) const;
+  static bool CheckBuffItem(const CharacterData& character, int line, const protocol::InstanceItemnInfo& heldItem,
+                            const InstanceItemData& item);
+
+ private:
+  void MergeStates(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
+};
+
+}  // namespace game

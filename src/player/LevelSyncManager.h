@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string_view>
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "core/Singleton.h"
+
+namespace protocol {
+struct SyncCenterSlotInfo;
+}
+
+namespace game {
+
+class TempCharacterInfo;
+struct UICharacterItemData;
+
+// The level that weaker characters borrow. At first it is that of the fifth strongest; once the player has unlocked the
+// limit (IsExceedLevel), a common level that grows by its own experience.
+class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
+ public:
+  static constexpr int kSyncPerLevel = 5;        // levels that each kind of myth character adds to the cap
+  static constexpr int kSyncCharacterNum = 5;    // the strongest, who set the level
+  static constexpr int kSyncUnlimitLevel = 260;  // five characters here may unlock the limit
+
+  int SyncLevel = 0;
+  bool IsExceedLevel = false;
+  bool IsExceedAble = false;  // the unlock may be offered
+  int ExceedLevelCharacterNum = 0;
+  int SyncExceedMaxLevel = 0;
+  List<Ref<UICharacterItemData>> ExceedCharacterItemDatas;  // those at level 260 and above
+  List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first
+  List<Ref<TempCharacterInfo>> MythCharacterInfoList;       // one of each kind
+
+  // The player's own slots; the same list as in the player's state.
+  const List<Ref<protocol::SyncCenterSlotInfo>>& LevelSyncList() const;
+  int CharacterHighLevel() const;  // of the strongest; 0 without characters
+
+  // From the player's state as it is now; also puts the owned characters in the order of their own levels.
+  void InitCharacterSyncLevel();
+  // After a character has risen a level.
+  void LevelUpCheck(std::string_view uid);
+  void UpdateLevelSyncList();
+  // After a character has left the roster or lost its levels.
+  void UpdateHighLevelCharacterInfos(std::string_view uid);
+  void UpdateUnLimitCharacterMaxLevel();
+  bool IsSyncAbleCharacter(std::string_view uid) const;
+  // An empty uid frees the slot, which then takes nobody for a while.
+  void UpdateSlotCharacter(int slotNum, std::string_view uid);
+  void SetSyncLevel(int level) { SyncLevel = level; }
+  void SlotUnlock(int slotNum);
+
+  // Below 0 when a comes first: by own level, and by the level shown and the grade.
+  static int IsCompareCharacterRealLevel(const TempCharacterInfo& a, const TempCharacterInfo& b);
+  static int IsCompareCharacterLevelAndGrade(const TempCharacterInfo& a, const TempCharacterInfo& b);
+
+ private:
+  void CollectStrongest();
+  void FreeSlotOf(std::string_view uid);
+  void AddExceedCharacter(const Ref<TempCharacterInfo>& character);
+  bool IsAmongStrongest(std::string_view uid) const;
+};
+
+}  // namespace game

@@ -1,0 +1,204 @@
+#include "gamedata/ChapterInfoData.h"
+#include "gamedata/Data.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/StageInfoData.h"
+#include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/LevelSyncManager.h"
+#include "player/PassManager.h"
+#include "player/Records.h"
+#include "player/StageManager.h"
+#include "player/UICharacterItemData.h"
+
+namespace game {
+namespace {
+
+void Place(TempCharacterInfo& character, int equipIndex) {
+  character.IsEquip = true;
+  character.EquipIndex = equipIndex;
+}
+
+void Unplace(TempCharacterInfo& character) {
+  character.IsEquip = false;
+  character.EquipIndex = 0;
+}
+
+// The last two digits of a campaign stage's id are its number in the chapter.
+constexpr int NumberInChapter(int stageID) { return stageID % 100; }
+
+}  // namespace
+
+void ClientDataManager::AddCharacter(const Ref<protocol::GameCharacterInfo>& character) {
+  auto owned = MakeRef<TempCharacterInfo>();
+  owned->GameCharacterInfo = character;
+  TempCharacterInfos.push_back(std::move(owned));
+  LastCheckedCharacterLevelDict.Set(character->UID, character->Level);
+}
+
+Ref<TempCharacterInfo> ClientDataManager::GetCharacterInfo(std::string_view uid) const {
+  return FindBy(TempCharacterInfos, &TempCharacterInfo::UID, uid);
+}
+
+void ClientDataManager::StrengthenCharacter(std::string_view uid, int strengthenCount) {
+  const auto character = GetCharacterInfo(uid);
+  if (character) character->SetGrade(character->Grade() + strengthenCount);
+}
+
+void ClientDataManager::StrengthenEquipment(std::string_view uid) {
+  const auto item = GetItem(uid);
+  if (!item) return;
+  item->SetStrengthen(item->Strengthen() + 1);
+  item->CalculateCombatPower();
+  const auto wearer = item->IsEquipped() ? GetCharacterInfo(item->ItemInfo->Equipment->EquipedCharacterUID) : nullptr;
+  if (wearer) wearer->MarkCombatPowerStale();
+}
+
+void ClientDataManager::RemoveCharacter(std::string_view uid) {
+  const auto character = GetCharacterInfo(uid);
+  if (!character) return;
+  for (const auto& deck : DeckList) RemoveBy(deck->Deck, &protocol::DeckGameCharacterInfo::UID, character->UID());
+  RemoveRecords(TempCharacterInfos, {character});
+  LevelSyncManager::Instance()->UpdateHighLevelCharacterInfos(character->UID());
+}
+
+bool ClientDataManager::IsTrainingCharacter(int currentSlot, std::string_view uid, bool isTrainer) const {
+  for (const auto& slot : TrainingSlotList) {
+    const bool isOtherSlot = slot->TrainerSlot != currentSlot;
+    if (slot->Trainer == uid && (isOtherSlot || !isTrainer)) return true;
+    if (slot->TraineeList.Contains(Text(uid)) && (isOtherSlot || isTrainer)) return true;
+  }
+  return false;
+}
+
+void ClientDataManager::UpdateCharacterCombatPowerByJob(JobType jobType) {
+  for (const auto& character : TempCharacterInfos) {
+    if (character->JobType() == jobType) character->MarkCombatPowerStale();
+  }
+}
+
+float ClientDataManager::UpdateTotalPower() {
+  TotalPower = 0;
+  for (const auto& character : TempCharacterInfos) TotalPower += character->CombatPower();
+  return TotalPower;
+}
+
+Ref<protocol::DeckInfo> ClientDataManager::GetDeckInfo(protocol::DeckType deckType) const {
+  return FindBy(DeckList, &protocol::DeckInfo::Type, deckType);
+}
+
+void ClientDataManager::SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, bool calculateCombatPower) {
+  if (!deckInfo || !GetDeckInfo(deckInfo->Type)) return;
+  if (calculateCombatPower) {
+    deckInfo->CombatPower = 0;
+    for (const auto& member : deckInfo->Deck) {
+      const auto character = GetCharacterInfo(member->UID);
+      if (character) deckInfo->CombatPower += character->CombatPower();
+    }
+  }
+  for (auto& deck : DeckList) {
+    if (deck->Type == deckInfo->Type) deck = deckInfo;
+  }
+  if (m_playerInfo) m_playerInfo->DeckList = DeckList;
+}
+
+void ClientDataManager::InitAllTempCharacterEquip() {
+  for (const auto& character : TempCharacterInfos) Unplace(*character);
+}
+
+void ClientDataManager::UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList,
+                                         bool isPreset) {
+  const auto deck = GetDeckInfo(deckType);
+  if (!Stage().isPartyStage) {
+    InitAllTempCharacterEquip();
+  } else {
+    VacateCurrentParty(partyList);
+    if (deck && isPreset) Vacate(*deck, partyList);
+  }
+  if (!deck) return;
+  for (const auto& member : deck->Deck) {
+    const auto character = GetCharacterInfo(member->UID);
+    if (!character) continue;
+    if (Stage().isPartyStage) {
+      const bool isInAnotherParty = partyList.Contains(character);
+      if (isInAnotherParty) continue;
+      partyList.push_back(character);
+    }
+    Place(*character,
+          Stage().CurrentPartyStageIndex * StageManager::kPartySize + member->Position % StageManager::kPartySize);
+  }
+}
+
+void ClientDataManager::VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyList) const {
+  for (const auto& character : TempCharacterInfos) {
+    if (!Stage().IsCurrentBattleEquipIndex(character->EquipIndex)) continue;
+    Unplace(*character);
+    RemoveRecords(partyList, {character});
+  }
+}
+
+// A preset takes its characters from wherever they stand.
+void ClientDataManager::Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList) {
+  std::erase_if(partyList, [&](const Ref<TempCharacterInfo>& character) {
+    if (!FindBy(deck.Deck, &protocol::DeckGameCharacterInfo::UID, character->UID())) return false;
+    Unplace(*character);
+    return true;
+  });
+}
+
+void ClientDataManager::UpdateInstanceEquipState(protocol::DeckType deckType) {
+  const InstanceDungeonManager& run = *InstanceDungeonManager::Instance();
+  InitAllTempCharacterEquip();
+  for (const auto& [uid, recruit] : run.InstanceCampCharacterDict) Unplace(*recruit.Character->TempCharacterInfo);
+  const auto deck = GetDeckInfo(deckType);
+  if (!deck) return;
+  for (const auto& member : deck->Deck) {
+    auto character = GetCharacterInfo(member->UID);
+    const CampCharacter* recruit = run.GetInstanceCampCharacterInfos(member->UID);
+    if (!character && recruit) character = recruit->Character->TempCharacterInfo;
+    if (!character) continue;
+    Place(*character, member->Position);
+    if (run.IsDeadCharacter(member->UID)) {
+      character->IsEquip = false;
+      character->EquipIndex = -1;
+    }
+  }
+}
+
+void ClientDataManager::UpdateCurrentStageInofs() {
+  if (LastClearedStage == 0) {
+    CurrentChapter = 1;
+    CurrentStageNum = 1;
+    return;
+  }
+  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(LastClearedStage);
+  if (!stage) return;
+
+  const int number = NumberInChapter(LastClearedStage);
+  const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(stage->ChapterNumber);
+  const bool isChapterFinished = chapter && chapter->StageNumber == number;
+  const bool isLastChapter = stage->ChapterNumber + 1 > GameConstants().LastChapter;
+  if (!isChapterFinished) {
+    CurrentChapter = stage->ChapterNumber;
+    CurrentStageNum = number + 1;
+  } else if (isLastChapter) {
+    CurrentChapter = GameConstants().LastChapter;
+    CurrentStageNum = number;
+  } else {
+    CurrentChapter = stage->ChapterNumber + 1;
+    CurrentStageNum = 1;
+  }
+
+  const bool isCampaignOver = LastClearedStage >= GameConstants().CampaignStageLimit;
+  const int finishedChapters = isCampaignOver ? CurrentChapter : CurrentChapter - 1;
+  for (const int passID : PassManager::ChapterPassIDs) {
+    PassManager::Instance()->UpdateStagePass(passID, finishedChapters);
+  }
+}
+
+int ClientDataManager::GetCurrentStageID() const {
+  return Data().StageInfoDataStorage()->GetNextStageID(LastClearedStage);
+}
+
+int ClientDataManager::GetAutoBattleRewardLimitTime() const { return GameConstants().AutoBattleMaxTimeDefault * 60; }
+
+}  // namespace game

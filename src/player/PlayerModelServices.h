@@ -1,0 +1,21 @@
+#pragma once
+
+#include "model/ModelServices.h"
+
+namespace game {
+
+// What the model asks of the player's state. The managers of dungeon runs and of the common level come with the main
+// scene; until then nobody was recruited and nobody borrows a level.
+class PlayerModelServices : public ModelServices {
+ public:
+  List<Ref<Item>> EquippedItems(std::string_view characterUid) const override;
+  Ref<TempCharacterInfo> OwnedCharacter(std::string_view uid) const override;
+  BuffAmounts CollectionBuffs() const override;
+  BuffAmounts FacilityBuffs(JobType job) const override;
+  int SyncLevel() const override;
+  bool IsCampCharacter(std::string_view uid) const override;
+  List<Ref<Item>> CampCharacterItems(std::string_view uid) const override;
+  BuffAmounts DungeonItemBuffs(const CharacterData& character, int line) const override;
+};
+
+}  // namespace game

@@ -1,0 +1,184 @@
+#include <algorithm>
+
+#include "core/TimeUtility.h"
+#include "gamedata/ADPolicyData.h"
+#include "gamedata/CharacterLevelData.h"
+#include "gamedata/CharacterShopData.h"
+#include "gamedata/Data.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/ShopInfoData.h"
+#include "player/ClientDataManager.h"
+#include "player/LevelSyncManager.h"
+#include "player/Records.h"
+
+namespace game {
+namespace {
+
+using protocol::RankingType;
+
+constexpr int kPickupShopType = 100;
+
+bool IsPickupShop(int characterShopID) {
+  const auto row = Data().ShopInfoDataStorage()->GetShopInfoData(characterShopID);
+  return row && row->ShopType == kPickupShopType;
+}
+
+bool IsShopOpen(const protocol::CharacterShopInfo& shop, DateTime now) {
+  const auto row = Data().CharacterShopDataStorage()->GetCharacterShopData(shop.CharacterShopID);
+  return row && Data().ShopInfoDataStorage()->GetShopInfoData(shop.CharacterShopID) && shop.ExpireTime >= now &&
+         row->StartTime <= now && now <= row->EndTime;
+}
+
+Row<ADPolicyData> PolicyOf(protocol::ADType adType) {
+  return Data().ADPolicyDataStorage()->GetADPolicyData(static_cast<int>(adType));
+}
+
+// Whether the views counted at `last` belong to a period that is over.
+bool IsOver(RfreshType period, DateTime last, DateTime now, int resetHour) {
+  switch (period) {
+    case RfreshType::daily: return last < TimeUtility::CalculateLastHourResetTime(now, resetHour);
+    case RfreshType::weekly: return last < TimeUtility::CalculateLastWeeklyResetTime(now, Weekday::Monday, resetHour);
+    case RfreshType::monthly: return last < now && (last.Month() != now.Month() || last.Year() != now.Year());
+    case RfreshType::once: break;
+  }
+  return false;
+}
+
+}  // namespace
+
+void ClientDataManager::RefreshFriendsInfos() {
+  if (IsDailyResetDue(LifeSendInfo->LastSendTime)) {
+    LifeSendInfo->LifeSendFriendInfos.clear();
+    LifeSendInfo->LastSendTime = TimeUtility::ServerBaseUtcNow();
+    LifeSendInfo->SendCount = 0;
+  }
+  RefreshDailyResetCountInfo(*LifeReceiveCountInfo);
+  RefreshDailyResetCountInfo(*FriendRequestCountInfo);
+}
+
+void ClientDataManager::InviteFriend(const Ref<protocol::PlayerInfo>& player) {
+  PlayerInfoAddRequests.push_back(player);
+}
+
+void ClientDataManager::AddFriend(const List<Ref<protocol::PlayerInfo>>& players) {
+  const auto addRelationship = [this](const std::string& owner, const std::string& friendUID) {
+    FriendRelationshipInfos.push_back(
+        MakeRef(protocol::FriendRelationshipInfo{.Owner = owner, .FriendUID = friendUID}));
+  };
+  Append(FriendPlayerInfos, players);
+  for (const auto& player : players) {
+    addRelationship(UserUID, player->UID);
+    addRelationship(player->UID, UserUID);
+  }
+}
+
+void ClientDataManager::RemoveFriend(const Ref<protocol::PlayerInfo>& player) {
+  RemoveRecords(FriendPlayerInfos, {player});
+  RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::FriendUID, player->UID);
+  RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::Owner, player->UID);
+}
+
+void ClientDataManager::RemoveFriendRequest(const List<Ref<protocol::PlayerInfo>>& players) {
+  RemoveRecords(FriendRequestList, players);
+}
+
+void ClientDataManager::RemovePost(const Ref<protocol::PostInfo>& post) { RemoveRecords(PostInfos, {post}); }
+
+Ref<protocol::PlayerInfo> ClientDataManager::GetRankingPlayerInfo(RankingType rankingType, std::string_view uid) const {
+  const auto* players = RankingPlayerDict.Find(rankingType);
+  return players ? FindBy(*players, &protocol::PlayerInfo::UID, uid) : nullptr;
+}
+
+Ref<protocol::RankingInfo> ClientDataManager::GetRankingInfo(RankingType rankingType, std::string_view uid) const {
+  const auto* rankings = RankingInfoDict.Find(rankingType);
+  return rankings ? FindBy(*rankings, &protocol::RankingInfo::UID, uid) : nullptr;
+}
+
+// The towers' floors of the running season (20 to 24) have no rewards for the first who reach them.
+void ClientDataManager::UpdateRankingFirstAchieveList() {
+  RankingFirstAchieveInfoDict.Clear();
+  for (const RankingType type :
+       {RankingType::Chapter, RankingType::InfiniteNormal, RankingType::InfiniteVoziv, RankingType::InfiniteDaruzed,
+        RankingType::InfiniteOutlaw, RankingType::InfiniteHalvenor}) {
+    RankingFirstAchieveInfoDict.Add(type, {});
+  }
+  for (const auto& info : RankingFirstAchieveInfoList) {
+    auto* ofType = RankingFirstAchieveInfoDict.Find(info->RankingType);
+    if (ofType) ofType->push_back(info);
+  }
+}
+
+List<Ref<protocol::RankingFirstAchieveInfo>> ClientDataManager::GetRankingFirstAchieveInfo(
+    RankingType rankingType) const {
+  const auto* infos = RankingFirstAchieveInfoDict.Find(rankingType);
+  return infos ? *infos : List<Ref<protocol::RankingFirstAchieveInfo>>();
+}
+
+void ClientDataManager::AddRankingFirstAchieveReward(RankingType rankingType, int index) {
+  auto& received = RankingFirstAchieveRewardRecevedList;
+  const auto isReceived = [&](const protocol::RankingFirstAchieveInfo& info) {
+    return std::any_of(received.begin(), received.end(), [&](const auto& known) {
+      return known->RankingType == info.RankingType && known->RankingIndex == info.RankingIndex;
+    });
+  };
+  for (const auto& info : GetRankingFirstAchieveInfo(rankingType)) {
+    const bool isMeant = index == 0 || info->RankingIndex == index;
+    if (isMeant && !isReceived(*info)) received.push_back(info);
+  }
+}
+
+void ClientDataManager::TidyCharacterShopList() {
+  if (!CharacterShopList) return;
+  const DateTime now = TimeUtility::ServerBaseUtcNow();
+  std::erase_if(*CharacterShopList, [now](const auto& shop) { return !IsShopOpen(*shop, now); });
+  const auto pickup = std::find_if(CharacterShopList->begin(), CharacterShopList->end(),
+                                   [](const auto& shop) { return IsPickupShop(shop->CharacterShopID); });
+  if (pickup != CharacterShopList->end()) std::rotate(CharacterShopList->begin(), pickup, pickup + 1);
+}
+
+void ClientDataManager::AddCharacterShopMileage(int characterShopID, bool isTen) {
+  if (!IsPickupShop(characterShopID)) return;
+  FindOrAdd(CharacterShopMileageList, &protocol::CharacterShopMileageInfo::CharacterShopID, characterShopID)->Count +=
+      isTen ? 10 : 1;
+}
+
+void ClientDataManager::UpdateEventList(int eventID) {
+  FindOrAdd(EventList, &protocol::EventInfo::EventID, eventID)->IsFinish = true;
+}
+
+// One level at most: the screens send one step at a time.
+void ClientDataManager::UpdateResonationgLevel(int count) {
+  const auto level = Data().CharacterLevelDataStorage()->GetCharacterLevelData(ResonatingLevelInfo->Level);
+  ResonatingLevelInfo->EXP += count;
+  if (!level || ResonatingLevelInfo->EXP < level->ConsumeCount) return;
+  ResonatingLevelInfo->EXP -= level->ConsumeCount;
+  ++ResonatingLevelInfo->Level;
+  LevelSyncManager::Instance()->SetSyncLevel(ResonatingLevelInfo->Level);
+  LevelSyncManager::Instance()->UpdateLevelSyncList();
+}
+
+Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType adType) {
+  const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
+  const auto policy = PolicyOf(adType);
+  const DateTime now = TimeUtility::ServerBaseUtcNow();
+  if (policy && IsOver(policy->refreshType, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+    counter->Count = 0;  // the time of the last view stays: the interval between two counts on
+  }
+  return counter;
+}
+
+bool ClientDataManager::IsAdViewable(protocol::ADType adType) {
+  const auto policy = PolicyOf(adType);
+  const auto counter = GetADCountInfo(adType);
+  if (!policy || counter->Count >= policy->count) return false;
+  return counter->LastCheckTime + TimeSpan::FromSeconds(policy->interval) <= TimeUtility::ServerBaseUtcNow() ||
+         policy->interval == 0;
+}
+
+void ClientDataManager::IncreaseADCountInfo(protocol::ADType adType) {
+  const auto counter = GetADCountInfo(adType);
+  ++counter->Count;
+  counter->LastCheckTime = TimeUtility::ServerBaseUtcNow();
+}
+
+}  // namespace game

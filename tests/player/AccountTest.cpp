@@ -1,0 +1,137 @@
+#include "player/PlayerTest.h"
+
+using namespace game;
+using protocol::DeckType;
+
+namespace {
+
+class AccountTest : public PlayerTest {};
+
+TEST_F(AccountTest, ABareAnswerGivesACompleteAccount) {
+  EXPECT_EQ(Player().ProfileImage, "101");
+  EXPECT_EQ(Player().LifeSendInfo->LastSendTime, kNoon);
+  EXPECT_EQ(Player().BountyInfo->Ticket, 3);
+  EXPECT_EQ(Player().InfiniteDungeonInfo->Ticket, 2);
+  EXPECT_EQ(Player().CurrentChapter, 1);
+  EXPECT_EQ(Player().CurrentStageNum, 1);
+  EXPECT_EQ(Player().MyPlayerInfo()->UID, "me");
+  EXPECT_TRUE(Player().GuildUserInfo);
+}
+
+TEST_F(AccountTest, AnotherAccountFindsNothingOfTheFormerOne) {
+  Login({.UID = "me",
+         .CharacterInfos = {Character("a", 50), Character("b", 45), Character("c", 45), Character("d", 40),
+                            Character("e", 38)}});
+  LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  GuildManager::Instance()->GuildInfo = MakeRef<protocol::GuildInfo>();
+  Player().AddFriend({MakeRef(protocol::PlayerInfo{.UID = "friend"})});
+  ASSERT_EQ(LevelSyncManager::Instance()->SyncLevel, 38);
+
+  Login({.UID = "me"});
+  EXPECT_EQ(Player().FriendPlayerInfos.size(), 1U) << "the same account goes on";
+
+  Login({.UID = "you", .CharacterInfos = {Character("x", 1)}});
+  LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  EXPECT_EQ(LevelSyncManager::Instance()->SyncLevel, 0);
+  EXPECT_FALSE(GuildManager::Instance()->GuildInfo);
+  EXPECT_TRUE(Player().FriendPlayerInfos.empty());
+  EXPECT_TRUE(Player().FriendRelationshipInfos.empty());
+  EXPECT_EQ(Player().MyPlayerInfo()->UID, "you");
+}
+
+TEST_F(AccountTest, ARewardAddsWhatWasNotDismantled) {
+  Login({.UID = "me", .ItemInfos = {Stack(ItemID::Gold, 100)}});
+  const auto piece = MakeRef(protocol::ItemInfo{
+      .ItemID = 501, .Count = 1, .Equipment = MakeRef(protocol::EquipmentInfo{.AutoDismantled = true})});
+  auto dismantled = Character("n", 1);
+  dismantled->AutoDismantled = true;
+  const auto reward = MakeRef(protocol::RewardResultInfo{.ItemInfos = {Stack(ItemID::Gold, 50), piece},
+                                                         .CharacterInfos = {dismantled},
+                                                         .AutoDismantleRewardInfos = {Stack(ItemID::Gold, 30)}});
+
+  EXPECT_TRUE(Player().GiveReward(reward, false, false));
+  EXPECT_EQ(Player().Gold(), 180);
+  EXPECT_EQ(Player().Items.size(), 1U);
+  EXPECT_TRUE(Player().TempCharacterInfos.empty());
+  EXPECT_EQ(Player().GetEncyclopediaInfo(1203)->Count, 1);
+  EXPECT_EQ(reward->ItemInfos[0]->Count, 50) << "whoever shows the reward reads it afterwards";
+  EXPECT_FALSE(Player().GiveReward({}, true, true));
+}
+
+TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {
+  int spent = 0;
+  const auto connection = Player().CurrencySpent.Connect([&] { ++spent; });
+  Player().DecreaseItem(ItemID::Cash, 5, true);
+  EXPECT_EQ(spent, 0);
+  Player().SetPrimaryCount(ItemID::Cash, 7);
+  EXPECT_EQ(Player().Items.back()->ItemID(), ItemID::Cash);
+  Player().GiveItemInfos(Stack(ItemID::Cash, 3));
+  Player().DecreaseItem(ItemID::Cash, 30, true);
+  EXPECT_EQ(Player().Cash(), -20);
+  EXPECT_EQ(Player().Items.size(), 1U);
+  EXPECT_EQ(spent, 1);
+}
+
+TEST_F(AccountTest, RewardsAreDrawnAsWhatTheyAre) {
+  using protocol::RewardType;
+  const auto grade = [](int param) {
+    return ClientDataManager::GetRewardToCharacterInfo({.TypeID = 1203, .TypeParam1 = param})->Grade();
+  };
+  EXPECT_EQ(grade(3), 5);
+  EXPECT_EQ(grade(7), 7);
+  const auto piece = ClientDataManager::GetRewardToItemInfo(
+      {.RewardType = RewardType::Item, .TypeID = 501, .Amount = 1, .TypeParam2 = 4});
+  EXPECT_EQ(piece->Equipment->Grade, 3);
+  EXPECT_EQ(piece->Equipment->Strengthen, 4);
+  const auto unknown = ClientDataManager::GetRewardToItemInfo({.RewardType = RewardType::Item, .TypeID = 999});
+  EXPECT_FALSE(unknown->Equipment);
+  EXPECT_FALSE(ClientDataManager::GetRewardToItemInfo({.RewardType = RewardType::Character}));
+}
+
+TEST_F(AccountTest, PowerFollowsGradeCollectionAndRoster) {
+  Login({.UID = "me",
+         .CharacterInfos = {Character("a", 1), Character("b", 2)},
+         .DeckList = {Deck(DeckType::Bounty, {"a"}), Deck(DeckType::Chapter, {"a", "b"})},
+         .EncyclopediaInfo = MakeRef(protocol::EncyclopediaInfo{.Level = 1})});
+  EXPECT_EQ(Player().DeckList.front()->Type, DeckType::Chapter);
+  EXPECT_EQ(Player().MyPlayerInfo()->CombatPower, 300);
+
+  Player().StrengthenCharacter("a", 1);
+  EXPECT_EQ(Player().UpdateTotalPower(), 400);
+
+  const auto deck = Deck(DeckType::Chapter, {"a", "nobody"});
+  Player().SetDeckInfo(deck, true);
+  EXPECT_EQ(deck->CombatPower, 200);
+  EXPECT_EQ(Player().MyPlayerInfo()->DeckList.front(), deck);
+  Player().SetDeckInfo(Deck(DeckType::GuildHunt, {}), false);
+  EXPECT_FALSE(Player().GetDeckInfo(DeckType::GuildHunt));
+
+  Player().RemoveCharacter("a");
+  EXPECT_EQ(Player().UpdateTotalPower(), 200);
+  EXPECT_EQ(deck->Deck.size(), 1U);
+  EXPECT_TRUE(Player().GetDeckInfo(DeckType::Bounty)->Deck.empty());
+}
+
+TEST_F(AccountTest, ACollectionLevelRaisesEverybodysPower) {
+  auto collected = MakeRef(protocol::EncyclopediaCharacterInfo{.CharacterDataID = 1203, .Count = 7});
+  Login({.UID = "me",
+         .CharacterInfos = {Character("a", 1)},
+         .EncyclopediaInfo = MakeRef(protocol::EncyclopediaInfo{.Level = 1, .CharacterEncInfoList = {collected}})});
+  const float before = Player().UpdateTotalPower();
+
+  Player().UpdateEncyclopediaCharacterInfo(0);  // the steps for 1 and 5 copies, not that for 10
+  EXPECT_EQ(collected->LastRewardedLevel, 2);
+  EXPECT_EQ(Player().ExpEncyclopedia, 13);
+  EXPECT_EQ(Player().EncyclopediaInfo->Exp, 3);
+  EXPECT_TRUE(Player().IsEncyclopediaLevelUp);
+  Player().UpdateEncyclopediaBuffValueDict();
+  EXPECT_EQ(Player().UpdateTotalPower(), before + 50);
+
+  Player().UpdateEncyclopediaCharacterInfo(1203);  // the server granted this one
+  Player().UpdateEncyclopediaCharacterInfo(1203);
+  EXPECT_EQ(collected->LastRewardedLevel, 3);
+  EXPECT_EQ(Player().EncyclopediaInfo->Level, 3);
+  EXPECT_EQ(Player().ExpEncyclopedia, 0) << "nothing is left to claim";
+}
+
+}  // namespace
