@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <initializer_list>
 #include <map>
 #include <string>
@@ -21,12 +22,17 @@
 // works. It is the instance that Data() reads, and takes it away when it ends.
 class DesignData : private game::LogicDataTextLoader {
  public:
-  using Tables = std::initializer_list<std::pair<const std::string, std::string>>;
+  using Tables = std::map<std::string, std::string, std::less<>>;
 
-  // With the names of tables and their lines.
-  explicit DesignData(Tables tables, game::LoadedFrom from = game::LoadedFrom::kRecordSets) : m_tables(tables) {
-    game::LogicDataManager::Destroy();
-    game::LogicDataManager::Create().LoadLogicData(*this, from);
+  // With the names of tables and their lines. Two tables in braces must not be taken for one pair of texts.
+  explicit DesignData(std::initializer_list<Tables::value_type> tables,
+                      game::LoadedFrom from = game::LoadedFrom::kRecordSets)
+      : m_tables(tables) {
+    Load(from);
+  }
+  template <std::same_as<Tables> Gathered>
+  explicit DesignData(const Gathered& tables) : m_tables(tables) {
+    Load(game::LoadedFrom::kRecordSets);
   }
   DesignData(const DesignData&) = delete;
   DesignData& operator=(const DesignData&) = delete;
@@ -39,12 +45,16 @@ class DesignData : private game::LogicDataTextLoader {
   static std::string PropertyList(std::string_view lines, bool isFlat = false);
 
  private:
+  void Load(game::LoadedFrom from) {
+    game::LogicDataManager::Destroy();
+    game::LogicDataManager::Create().LoadLogicData(*this, from);
+  }
   std::string LoadTextAsset(std::string_view name) override;
   game::List<std::string> LoadRecordSets(const game::TableSource& table) override {
     return {LoadTextAsset(table.File)};
   }
 
-  std::map<std::string, std::string, std::less<>> m_tables;
+  Tables m_tables;
 };
 
 namespace design_data {
