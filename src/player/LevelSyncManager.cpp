@@ -72,7 +72,7 @@ void LevelSyncManager::CollectStrongest() {
     HighLevelCharacterInfos.push_back(character);
   }
   IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
-  if (HighLevelCharacterInfos.size() == kSyncCharacterNum) SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
+  TakeLevelOfLast();
 }
 
 void LevelSyncManager::AddExceedCharacter(const Ref<TempCharacterInfo>& character) {
@@ -96,13 +96,20 @@ void LevelSyncManager::LevelUpCheck(std::string_view uid) {
   IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
   if (SyncLevel >= character->Level()) return;
 
-  const bool isNew = !HighLevelCharacterInfos.Contains(character);
-  if (!isNew && HighLevelCharacterInfos.back() != character) return;
-  if (isNew) HighLevelCharacterInfos.push_back(character);
+  if (!HighLevelCharacterInfos.Contains(character)) {
+    HighLevelCharacterInfos.push_back(character);
+  } else if (HighLevelCharacterInfos.back() != character) {
+    return;
+  }
   SortByOwnLevel(HighLevelCharacterInfos);
-  if (isNew) HighLevelCharacterInfos.pop_back();
-  SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
+  if (HighLevelCharacterInfos.size() > kSyncCharacterNum) HighLevelCharacterInfos.pop_back();
+  TakeLevelOfLast();
   UpdateLevelSyncList();
+}
+
+// Only a complete group sets the level; with fewer characters it stays.
+void LevelSyncManager::TakeLevelOfLast() {
+  if (HighLevelCharacterInfos.size() == kSyncCharacterNum) SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
 }
 
 void LevelSyncManager::UpdateLevelSyncList() {

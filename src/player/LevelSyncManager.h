@@ -56,6 +56,7 @@ class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
 
  private:
   void CollectStrongest();
+  void TakeLevelOfLast();
   void FreeSlotOf(std::string_view uid);
   void AddExceedCharacter(const Ref<TempCharacterInfo>& character);
   bool IsAmongStrongest(std::string_view uid) const;

@@ -60,7 +60,7 @@ void ClientDataManager::ForgetFormerAccount() {
 }
 
 void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answer) {
-  if (answer.UID != UserUID) ForgetFormerAccount();
+  if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
   TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
   ApplyAccount(answer);
   ApplyGoods(answer);
