@@ -28,7 +28,8 @@ SceneData ReadScene(const PList& record) {
 SceneTable ReadSceneTable(std::string_view xml) {
   SceneTable scenes;
   for (const auto& [type, record] : PList::FromText(xml)) {
-    scenes.Add(ReadNumber<SceneType>(type), ReadScene(record.AsDict()));
+    const auto number = ReadNumber<SceneType>(type);
+    scenes.Add(number, ReadScene(record.AsDict()));
   }
   return scenes;
 }
