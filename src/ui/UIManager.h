@@ -17,6 +17,7 @@
 #include "engine/Node.h"
 #include "engine/Task.h"
 #include "engine/Weak.h"
+#include "net/client/MessageSettings.h"
 #include "ui/UIBase.h"
 #include "ui/UIPopup.h"
 
@@ -24,22 +25,6 @@ namespace game {
 
 class UIToastMessage;
 class UITooltip;
-
-// The message popup's content. What is left empty gets the usual text:
-//   Ui().Ask({.message = Texts().GetString("ui_main_53"), .ok = [] { Quit(); }, .cancelButton = true});
-struct MessageSettings {
-  std::string title{};
-  std::string message{};
-  std::string okText{};
-  std::string cancelText{};
-  std::function<void()> ok{};      // runs after the popup has closed
-  std::function<void()> cancel{};  // runs before it closes
-  bool cancelButton = false;
-  bool closeButton = false;  // without one the popup leaves only by its buttons
-  bool closeRunsOk = false;  // the close button means yes; else it means cancel
-  bool backgroundCloses = false;
-  bool isPlainText = false;  // for texts that players typed
-};
 
 // The screens and popups of the scene that is shown. Everybody opens, closes and finds them here, by number or by
 // route.
