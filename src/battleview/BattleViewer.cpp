@@ -88,7 +88,7 @@ void BattleViewer::BindStatusButtons() const {
     if (!participant || !*participant) continue;
     for (battle::BattleCharacter* character : Manager().AddListBeforeProcess) {
       if (character->BattleID == (*participant)->BattleID) {
-        overlay->StatusButton(slot).SetCharacter(character->shared_from_this());
+        overlay->StatusButton(slot).SetCharacter(Ref<const battle::BattleCharacter>(character->shared_from_this()));
       }
     }
   }
@@ -113,8 +113,8 @@ void BattleViewer::Finish() {
   ClientDataManager& player = Player();
   battle::BattleManager& manager = Manager();
   if (!player.PlayLog) player.PlayLog = MakeRef<protocol::PlayLogInfo>();
-  manager.BattleLogger->UpdatePlayLogInfo(manager, *player.PlayLog, manager.WinSide == 1, player.Level,
-                                          player.Nickname, player.ProfileImage);
+  manager.BattleLogger->UpdatePlayLogInfo(manager, *player.PlayLog, manager.WinSide == 1, player.Level, player.Nickname,
+                                          player.ProfileImage);
   const bool isWin = manager.WinSide == 1;  // the play log has the last word on it
   if (!IsReported) return ShowResult(MakeRef<protocol::RewardResultInfo>());
   const auto content = ContentOf(game::Stage().StageType);

@@ -21,6 +21,11 @@ constexpr StageContent kContents[] = {
     {StageType::kOutlaw, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
 };
 
+void Return(UIType type) {
+  const auto screen = Ui().Open(type);
+  if (auto* origin = dynamic_cast<StageScreen*>(screen.Get())) origin->OnStageEnd(Stage().StageType);
+}
+
 }  // namespace
 
 Row<StageContent> ContentOf(StageType type) {
@@ -30,11 +35,9 @@ Row<StageContent> ContentOf(StageType type) {
 }
 
 void OpenStageScreen() {
-  const StageType type = Stage().StageType;
-  const auto content = ContentOf(type);
-  if (!content) return;
-  const auto screen = Ui().Open(content->Screen);
-  if (auto* owner = dynamic_cast<StageScreen*>(screen.Get())) owner->OnStageEnd(type);
+  if (const auto content = ContentOf(Stage().StageType)) Return(content->Screen);
 }
+
+void OpenPartyScreen() { Return(UIType::kCharacterSelect); }
 
 }  // namespace game

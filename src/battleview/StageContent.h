@@ -19,14 +19,15 @@ struct StageContent {
 
 Row<StageContent> ContentOf(StageType type);
 
-// A screen that battles start from. It is told when it opens again after one.
+// A screen that battles start from. It is told when it opens again after one, to show what it showed before.
 class StageScreen {
  public:
   virtual ~StageScreen() = default;
   virtual void OnStageEnd(StageType type) = 0;
 };
 
-// The way back from a battle: the screen of the current stage's content.
+// The ways back from a battle: to the screen of the current stage's content, or to the party for another try.
 void OpenStageScreen();
+void OpenPartyScreen();
 
 }  // namespace game
