@@ -17,7 +17,7 @@
 #include "engine/Node.h"
 #include "engine/Task.h"
 #include "engine/Weak.h"
-#include "ui/MessageSettings.h"
+#include "net/client/MessageSettings.h"
 #include "ui/UIBase.h"
 #include "ui/UIPopup.h"
 
@@ -29,7 +29,6 @@ struct UIRoot;
 // route.
 class UIManager : public TMonoSingleton<UIManager> {
  public:
-  std::string StoreURL;                    // from the server's configuration
   UIType ClosedUIType = UIType::kInvalid;  // the last one closed by number
 
   // --- Scenes: registered after a scene has loaded, forgotten before the next one

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Label.h"
-#include "ui/MessageSettings.h"
+#include "net/client/MessageSettings.h"
 #include "ui/UIPopup.h"
 
 namespace game {
