@@ -55,6 +55,7 @@ void LevelSyncManager::InitCharacterSyncLevel() {
   IsExceedLevel = bool(Player().ResonatingLevelInfo);
   if (IsExceedLevel) {
     SyncLevel = Player().ResonatingLevelInfo->Level;
+    HighLevelCharacterInfos.clear();  // the strongest start at level 1 again and need slots too
   } else {
     CollectStrongest();
   }

@@ -58,6 +58,7 @@ TEST_F(LevelSyncTest, BeyondTheLimitTheLevelGrowsByItself) {
   for (int kind = 0; kind < 5; ++kind) Player().TempCharacterInfos[static_cast<std::size_t>(kind)]->SetGrade(10);
   Sync().InitCharacterSyncLevel();
   EXPECT_EQ(Owned("g")->Level(), 260);
+  EXPECT_TRUE(Sync().IsSyncAbleCharacter("a"));
   EXPECT_EQ(Sync().SyncExceedMaxLevel, 0) << "five characters, but of one kind";
   for (int kind = 0; kind < 5; ++kind) Player().TempCharacterInfos[static_cast<std::size_t>(kind)]->SetDataID(kind);
   Sync().UpdateUnLimitCharacterMaxLevel();
