@@ -201,6 +201,7 @@ class Catalogue {
   }
 
   // <picture name="panel" size="100 100"> <box radius="16" color="#222233 #333344" stroke="#FFFFFF 2"/> ... </picture>
+  // <drawing> is the same for what is scaled as a whole, strokes included.
   // <slice name="frame" edges="12 12 12 12"/> says how the picture file of that name stretches: left top right bottom.
   void ReadPicture(const std::filesystem::path& file, pugi::xml_node element) {
     const std::string name = element.attribute("name").value();
@@ -227,9 +228,11 @@ class Catalogue {
         }
       }
     }
-    const bool first =
-        m_skin.emplace(name, std::make_shared<ShapePicture>(std::move(shapes), Vec2{(*size)[0], (*size)[1]})).second;
-    if (!first) complain("stands there twice");
+    const auto kind =
+        element.name() == std::string_view("drawing") ? ShapePicture::Kind::kDrawing : ShapePicture::Kind::kFrame;
+    const Vec2 natural{(*size)[0], (*size)[1]};
+    if (!m_skin.emplace(name, std::make_shared<ShapePicture>(std::move(shapes), natural, kind)).second)
+      complain("stands there twice");
   }
 
   template <std::size_t Count>

@@ -45,6 +45,12 @@ bool ReadStroke(std::string_view text, Color& color, float& width) {
   return parsed && ReadNumber(words[1], width);
 }
 
+bool ReadArea(std::string_view text, Rect& area) {
+  const auto words = Words(text);
+  return words.size() == 4 && ReadNumber(words[0], area.Min.X) && ReadNumber(words[1], area.Min.Y) &&
+         ReadNumber(words[2], area.Max.X) && ReadNumber(words[3], area.Max.Y);
+}
+
 bool ReadPoints(std::string_view text, std::vector<Vec2>& points) {
   const auto words = Words(text);
   if (words.size() < 6 || words.size() % 2 != 0) return false;
@@ -127,6 +133,8 @@ bool Shape::Set(std::string_view attribute, std::string_view value) {
   if (attribute == "radius") return ReadNumber(value, Radius);
   if (attribute == "inset") return ReadNumber(value, Inset);
   if (attribute == "points") return ReadPoints(value, Points);
+  if (attribute == "area") return ReadArea(value, Area);
+  if (attribute == "turn") return ReadNumber(value, Turn);
   if (attribute != "icon" || !FindIcon(value)) return false;
   Icon = value;
   return true;
@@ -135,10 +143,13 @@ bool Shape::Set(std::string_view attribute, std::string_view value) {
 void Shape::Paint(cairo_t* target, Vec2 size) const {
   // A stroke lies inside the figure, so that a picture never loses its edge at its border.
   const float edge = Inset + (Figure == Kind::kIcon ? 0 : StrokeWidth / 2);
-  const Vec2 room = size - Vec2{2 * edge, 2 * edge};
+  const Vec2 room = Area.Size() * size - Vec2{2 * edge, 2 * edge};
   if (room.X <= 0 || room.Y <= 0) return;
   const CairoState state(target);
-  cairo_translate(target, edge, edge);
+  const Vec2 middle = Area.Center() * size;
+  cairo_translate(target, middle.X, size.Y - middle.Y);
+  if (Turn != 0) cairo_rotate(target, -Turn * std::numbers::pi / 180);
+  cairo_translate(target, -room.X / 2, -room.Y / 2);
   cairo_new_path(target);
   switch (Figure) {
     case Kind::kBox: RoundedBox(target, 0, 0, room.X, room.Y, Radius); break;
@@ -162,7 +173,9 @@ void Shape::Paint(cairo_t* target, Vec2 size) const {
 }
 
 void ShapePicture::Paint(cairo_t* target, Vec2 size) const {
-  for (const Shape& shape : m_shapes) shape.Paint(target, size);
+  const CairoState state(target);
+  if (m_kind == Kind::kDrawing) cairo_scale(target, size.X / m_size.X, size.Y / m_size.Y);
+  for (const Shape& shape : m_shapes) shape.Paint(target, m_kind == Kind::kDrawing ? m_size : size);
 }
 
 }  // namespace engine
