@@ -147,6 +147,17 @@ TEST_F(KitTest, WhatCannotBeEnteredSaysWhy) {
   EXPECT_TRUE(person.Sees(closed));
 }
 
+TEST_F(KitTest, AMarkExplainsItselfUntilTheNextTap) {
+  const std::string text = Texts().GetString("ui_main_53");
+  Tap("Help");
+  EXPECT_TRUE(person.Sees(text));
+  Tap("Help");
+  EXPECT_FALSE(person.Sees(text));
+  Tap("Help");
+  Tap("Late");
+  EXPECT_FALSE(person.Sees(text));
+}
+
 TEST_F(KitTest, GreyAndBack) {
   Node& branch = *person.Find("Tavern").Find("m_button");
   Label& text = *branch.GetAllBelow<Label>().at(0);
