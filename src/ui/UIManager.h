@@ -30,7 +30,6 @@ class UITooltip;
 // route.
 class UIManager : public TMonoSingleton<UIManager> {
  public:
-  std::string StoreURL;                    // from the server's configuration
   UIType ClosedUIType = UIType::kInvalid;  // the last one closed by number
 
   // --- Scenes: registered after a scene has loaded, forgotten before the next one

@@ -54,7 +54,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Change the option in the player's state first.
   void UpdateOptionSetting(Call<> done);
 
-  // --- Campaign (Campaign.cpp). A start gives the battle's seed; the play log of the player's state is what a finish
+  // --- Campaign (Battles.cpp). A start gives the battle's seed; the play log of the player's state is what a finish
   // reports. The reward of a finish is applied by whoever shows it.
   void SendChapterStartReqeust(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendChapterFinishReqeust(bool isWin, Call<RewardResult> done);
@@ -64,7 +64,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendPlayLogRequest(protocol::PlayType type, int stageID, Call<const protocol::PlayLogResult&> done);
   void SendPlayerInfoRequest(List<Text> uids, Call<Players> done);
 
-  // --- Bounty, side stories, towers (SideBattles.cpp); battles as above
+  // --- Bounty, side stories, towers (also there)
   void SendBountyStart(int bountyID, int stageID, const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendBountyFinish(bool isWin, Call<RewardResult> done);
   void BuyBountyTicket(bool isAD, Call<> done);

@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "core/Text.h"
+
 #include "protocol/core/Platform.h"
 
 namespace game {
@@ -18,9 +20,9 @@ struct NetworkConfig {
   inline static int RecommendServer = 0;
 
   // From the start
-  inline static std::string ClientVersion;
-  inline static std::string CountryCode;
-  inline static std::string Referrer;  // of the installation
+  inline static Text ClientVersion;
+  inline static Text CountryCode;
+  inline static Text Referrer;  // of the installation
   inline static std::string SupportMail = "support@halvenor.example";
   inline static protocol::DevicePlatformType Platform = protocol::DevicePlatformType::kGoogle;
 };

@@ -3,6 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Http.h"
+
 namespace game {
 
 struct Reply {
@@ -14,10 +16,19 @@ struct Reply {
 class Transport {
  public:
   virtual ~Transport() = default;
-  // The text is a form's only field, "r".
-  virtual void Post(const std::string& url, const std::string& text) = 0;
+  virtual void Post(const std::string& url, const std::string& packet) = 0;
   virtual std::optional<Reply> Poll() = 0;  // nothing while the server has not answered
   virtual void Cancel() = 0;
+};
+
+class HttpTransport : public Transport {
+ public:
+  void Post(const std::string& url, const std::string& packet) override;
+  std::optional<Reply> Poll() override;
+  void Cancel() override { m_request.reset(); }
+
+ private:
+  std::optional<engine::HttpRequest> m_request;
 };
 
 }  // namespace game
