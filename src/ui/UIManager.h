@@ -23,8 +23,7 @@
 
 namespace game {
 
-class UIToastMessage;
-class UITooltip;
+struct UIRoot;
 
 // The screens and popups of the scene that is shown. Everybody opens, closes and finds them here, by number or by
 // route.
@@ -33,7 +32,8 @@ class UIManager : public TMonoSingleton<UIManager> {
   UIType ClosedUIType = UIType::kInvalid;  // the last one closed by number
 
   // --- Scenes: registered after a scene has loaded, forgotten before the next one
-  void InitUI(engine::Node& root, const OrderedMap<UIType, std::string>& screens);
+  // Each screen is built from the blueprint that its path ends with, hidden, below the rest of the path.
+  void InitUI(UIRoot& root, const OrderedMap<UIType, std::string>& screens);
   void DisposeUIs();
   bool Initialized() const { return m_initialized; }
 
@@ -101,10 +101,12 @@ class UIManager : public TMonoSingleton<UIManager> {
   void ShowTooltip(std::string text, engine::Vec2 position);
 
   // --- Currencies
+  // Tells all who show them, with the effect of a gain or without; they listen to Player().CurrencyChanged.
   void UpdateCurrency(bool isShowEffect);
 
   // --- Work that outlives a scene
   engine::TaskHandle StartTask(engine::Task task);
+  // Calls back after so much game time; use Alive() where a screen is meant.
   void SleepEndEvent(float seconds, std::function<void()> endEvent);
 
   void OnBackPressed();
@@ -115,21 +117,20 @@ class UIManager : public TMonoSingleton<UIManager> {
 
  private:
   bool Follow(std::type_index route, const void* value);
+  void AddScreen(UIType type, const std::string& path);
+  engine::Task HideBackings(bool forceBackClose);
+  bool IsCovered() const;
+  void OnApplicationPause(bool isPaused);
 
-  engine::Weak<engine::Node> m_root;
+  engine::Weak<UIRoot> m_root;
   OrderedMap<UIType, engine::Weak<IUI>> m_screens;
   std::vector<engine::Weak<IUI>> m_openOrder;   // least recently opened first
   std::vector<engine::Weak<UIPopup>> m_popups;  // the last one is in front
   std::unordered_map<std::type_index, std::function<void(const void*)>> m_routes;
-  engine::Weak<engine::Node> m_blurBack;
-  engine::Weak<engine::Node> m_dimBack;
-  engine::Weak<engine::Node> m_touchDisable;
-  engine::Weak<engine::Node> m_popupTouchDisable;
-  engine::Weak<engine::Node> m_loading;
-  engine::Weak<UIToastMessage> m_toast;
-  engine::Weak<UITooltip> m_tooltip;
   engine::Weak<engine::Node> m_taskNode;
   bool m_initialized = false;
+  Connection m_backKey;
+  Connection m_pause;
 };
 
 inline UIManager& Ui() { return *UIManager::Instance(); }
