@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/Image.h"
-
 namespace game {
 namespace {
 
@@ -51,6 +49,19 @@ void SetGrey(engine::Node& branch, bool isGrey) {
       if (text.Shown) text.Shown->SetTint(text.Before);
     }
   }
+}
+
+void ShrinkInto(engine::Image& image, float side) {
+  image.SetNativeSize();
+  const engine::Vec2 size = image.GetNode().Size();
+  if (std::max(size.X, size.Y) > side) FitInto(image, side);
+}
+
+void FitInto(engine::Image& image, float side) {
+  image.SetNativeSize();
+  const engine::Vec2 size = image.GetNode().Size();
+  const float longer = std::max({size.X, size.Y, 1.0F});
+  image.GetNode().SetSize({size.X * side / longer, size.Y * side / longer});
 }
 
 float Share(std::int64_t part, std::int64_t whole) {

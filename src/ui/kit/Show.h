@@ -5,6 +5,7 @@
 
 #include "core/List.h"
 #include "engine/Blueprint.h"
+#include "engine/Image.h"
 #include "engine/Label.h"
 #include "engine/Node.h"
 #include "engine/Weak.h"
@@ -22,6 +23,11 @@ void ShowTwin(engine::Weak<engine::Node> usable, engine::Weak<engine::Node> grey
 
 // Pictures and texts of a branch without their colours, and with them again.
 void SetGrey(engine::Node& branch, bool isGrey);
+
+// A picture as large as it is, made smaller where a side is longer than this.
+void ShrinkInto(engine::Image& image, float side);
+// The same, and a small one made larger.
+void FitInto(engine::Image& image, float side);
 
 // What a gauge shows, 0 to 1. Nothing needed is all done.
 //   m_expGauge->SetValue(Share(exp, needed));

@@ -2,6 +2,8 @@
 
 #include <glib.h>
 
+#include <cstddef>
+
 namespace game {
 namespace {
 
@@ -22,30 +24,19 @@ bool IsWordCharacter(gunichar letter) {
   }
 }
 
-template <class F>
-void ForEachLetter(std::string_view text, F f) {
-  const char* at = text.data();
-  const char* end = at + text.size();
-  while (at < end) {
-    const gunichar letter = g_utf8_get_char_validated(at, end - at);
-    const bool isBroken = static_cast<gint32>(letter) < 0;
-    f(isBroken ? gunichar{0xFFFD} : letter);
-    at = isBroken ? at + 1 : g_utf8_next_char(at);
-  }
+bool IsWordCharacterAt(const char* at, std::ptrdiff_t left) {
+  const gunichar letter = g_utf8_get_char_validated(at, left);
+  return static_cast<gint32>(letter) >= 0 && IsWordCharacter(letter);
 }
 
 }  // namespace
 
 bool StringUtility::isSafeOneWordString(std::string_view input) {
-  bool isSafe = true;
-  ForEachLetter(input, [&isSafe](gunichar letter) { isSafe = isSafe && IsWordCharacter(letter); });
-  return isSafe;
-}
-
-int StringUtility::Length(std::string_view input) {
-  int length = 0;
-  ForEachLetter(input, [&length](gunichar letter) { length += letter > kLastBasic ? 2 : 1; });
-  return length;
+  const char* end = input.data() + input.size();
+  for (const char* at = input.data(); at < end; at = g_utf8_next_char(at)) {
+    if (!IsWordCharacterAt(at, end - at)) return false;
+  }
+  return true;
 }
 
 }  // namespace game

@@ -9,8 +9,6 @@ class StringUtility {
  public:
   // Only letters of any script, their marks, digits and characters such as "_": no blanks, no signs.
   static bool isSafeOneWordString(std::string_view input);
-  // As the server counts: what lies beyond the basic characters counts twice.
-  static int Length(std::string_view input);
 };
 
 }  // namespace game
