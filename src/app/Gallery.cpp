@@ -98,13 +98,8 @@ class SampleGame {
   void LogIn() {
     NetworkConfig::RequestUrl = m_server.Url("/game");
     bool isIn = false;
-    Api().JoinHalvenor(
-        "gallery", "gallery",
-        [&isIn] {
-          Api().LoginHalvenor(
-              "gallery", "gallery", 1, [&isIn] { isIn = true; }, {});
-        },
-        {});
+    Api().JoinHalvenor("gallery", "gallery",
+                       [&isIn] { Api().LoginHalvenor("gallery", "gallery", 1, [&isIn] { isIn = true; }, {}); }, {});
     m_person.WaitFor([&isIn] { return isIn; }, 60);
   }
 
@@ -116,12 +111,16 @@ class SampleGame {
   void TakeScene(SceneType type, const SceneData& scene) {
     Scenes().ChangeScene(type);
     m_person.WaitFor([] { return Scenes().IsSceneLoadedCompletly(); });
+    // The scene itself has nothing behind its screens yet.
+    engine::Node& ground = engine::AnyBlueprint::Load("Ground").Build(engine::Frames().Root());
+    ground.SetAsFirstSibling();
     for (const auto& [ui, path] : scene.uiList) {
       const std::string name = path.substr(path.rfind('/') + 1);
       if (!engine::HasBlueprint(name)) continue;
       Take(name, [&ui] { OpenSample(ui); });
       Clear(ui);
     }
+    ground.Destroy();
   }
 
   template <class Open>

@@ -6,6 +6,8 @@
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "gamedata/Data.h"
+#include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
@@ -16,6 +18,8 @@
 #include "ui/widgets/UIItemIcon.h"
 #include "ui/widgets/UIMissionItem.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
+#include "ui/widgets/UIPackageRewardLayout.h"
+#include "ui/widgets/UIRemainTimeText.h"
 #include "ui/widgets/UIStatusView.h"
 
 namespace game {
@@ -38,8 +42,8 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
       {UIType::kGetItem, [] { Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = {}, .Then = {}}); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
-         Ui().Open<UIBuyCurrencyConfirmPopup>()->SetInfo(Texts().GetString("ui_main_13"),
-                                                         Texts().GetString("mn_character_43", 5), ItemID::Cash, 100, {});
+         Ui().Open<UIBuyCurrencyConfirmPopup>()->SetInfo(
+             Texts().GetString("ui_main_13"), Texts().GetString("mn_character_43", 5), ItemID::Cash, 100, {});
        }},
       {UIType::kCurrency,
        [] {
@@ -56,12 +60,12 @@ class GalleryWidgets : public engine::Component {
  public:
   void Bind(engine::Binder& b) override {
     b("m_characters", m_characters)("m_items", m_items)("m_costs", m_costs)("m_stats", m_stats);
-    b("m_missions", m_missions);
   }
   void OnCreate() override {
     using engine::Blueprint;
-    for (std::size_t i = 0; i < 10 && i < Player().TempCharacterInfos.size(); ++i) {
-      const auto data = MakeRef<UICharacterItemData>(Player().TempCharacterInfos[i]);
+    const auto& characters = Player().TempCharacterInfos;
+    for (std::size_t i = 0; i < 15 && i < characters.size(); ++i) {
+      const auto data = MakeRef<UICharacterItemData>(characters[characters.size() - 1 - i]);
       if (i == 9) data->SetState(UICharacterItemData::CheckState::Disable);
       Blueprint<UICharacterItem>::Load("UICharacterItem").Spawn(*m_characters).Setup(data, false);
     }
@@ -74,11 +78,6 @@ class GalleryWidgets : public engine::Component {
     const BuffAmounts now{{5, 0.125f}, {1, 350}};
     const BuffAmounts next{{5, 0.2f}, {1, 400}, {6, 0.05f}};
     m_stats->SetInfo(now, next);
-    const protocol::MissionType types[] = {protocol::MissionType::Daily, protocol::MissionType::Weekly,
-                                           protocol::MissionType::Achievement};
-    for (std::size_t i = 0; i < m_missions.size(); ++i) {
-      m_missions[i]->Setup(Player().GetMissionGroupInfo(types[i])->MissionList[0]);
-    }
   }
 
  private:
@@ -86,9 +85,33 @@ class GalleryWidgets : public engine::Component {
   engine::Weak<engine::Node> m_items;
   engine::Weak<UINeedCurrencyBar> m_costs;
   engine::Weak<UIStatusView> m_stats;
-  List<engine::Weak<UIMissionItem>> m_missions;
 };
 const engine::RegisterClass<GalleryWidgets> kWidgets;
+
+class GalleryMissions : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override {
+    b("m_missions", m_missions)("m_package", m_package)("m_countdown", m_countdown);
+  }
+  void OnCreate() override {
+    std::size_t row = 0;
+    for (const auto& group : Player().MissionGroupInfoList) {
+      for (std::size_t i = 0; i < 2 && i < group->MissionList.size() && row < m_missions.size(); ++i) {
+        m_missions[row++]->Setup(group->MissionList[i]);
+      }
+    }
+    m_package->SetInfo(Data().PackageDataStorage()->PackageDataDict().EntryAt(0).first);
+  }
+  void OnShow(bool) override {
+    Start(UIRemainTimeText::UpdateRemainTime(UIRemainTimeText::DailyResetTime(), m_countdown));
+  }
+
+ private:
+  List<engine::Weak<UIMissionItem>> m_missions;
+  engine::Weak<UIPackageRewardLayout> m_package;
+  engine::Weak<engine::Label> m_countdown;
+};
+const engine::RegisterClass<GalleryMissions> kMissions;
 
 }  // namespace
 
