@@ -20,6 +20,7 @@ const engine::RegisterClass<Party> kParty;
 class ResultTest : public BattleViewTest {
  protected:
   ResultTest() {
+    PassManager::Create();
     HalvenorNetworkManager::Create();
     auto server = std::make_unique<FakeServer>();
     Server = server.get();
@@ -37,6 +38,7 @@ class ResultTest : public BattleViewTest {
   ~ResultTest() override {
     NetworkManager::Destroy();
     HalvenorNetworkManager::Destroy();
+    PassManager::Destroy();
   }
 
   void FightToTheEnd(bool wins) {
@@ -67,14 +69,14 @@ TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
   EXPECT_EQ(Battles().Manager().State, battle::BattleManagerState::BeforeBattle);
   EXPECT_TRUE(Shown(EffectType::Damage).empty());
 
-  person.Tap("ui_battle_next");
+  person.Tap("Onwards");
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
   EXPECT_EQ(Ui().Get<Campaign>()->Returns, 1);
 }
 
 TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
   FightToTheEnd(true);
-  person.Tap("OnClickPause");
+  person.Tap("m_pauseButton");
   person.Tap("PausePanelReplayButton");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
   person.Wait(3);
@@ -91,7 +93,7 @@ TEST_F(ResultTest, ADefeatOffersHelp) {
   EXPECT_TRUE(person.Sees("m_failMoveButtons[1]"));
   person.Tap("m_textFailShortCut[0]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattleResult));
-  person.Tap("ui_battle_retry");
+  person.Tap("Try again");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
 }
 
