@@ -20,12 +20,12 @@ PROTOCOL_CODEC(game::server::AccountFile)
 
 namespace game::server {
 
-Accounts::Accounts(std::filesystem::path file) : m_file(std::move(file)) {
-  if (m_file.empty()) return;
-  const auto content = engine::ReadFile(m_file);
+Accounts::Accounts(std::filesystem::path path) : m_file(std::move(path)) {
+  const auto content = m_file.empty() ? std::nullopt : engine::ReadFile(m_file);
   if (!content) return;
   try {
-    for (const auto& account : protocol::Decode<AccountFile>(*content)->Accounts) Put(account);
+    const auto file = protocol::Decode<AccountFile>(*content);
+    for (const auto& account : file->Accounts) Put(account);
   } catch (const std::exception& error) {
     throw DataError("the accounts in " + m_file.string() + " cannot be read: " + error.what());
   }

@@ -25,6 +25,8 @@ inline void Require(bool isAllowed, Reason reason) {
 // One request of one player: who asks, by which data, what it costs. It works on copies of the accounts, which count
 // from Commit() on.
 class Turn {
+  OrderedMap<std::string, Ref<Account>> m_open;  // the copies; Mine is one of them
+
  public:
   Turn(const ServerTables& data, Accounts& accounts, const Account& mine);
 
@@ -63,7 +65,6 @@ class Turn {
   Reason AdvertRefusal(protocol::ADType type);
 
   Accounts& m_accounts;
-  OrderedMap<std::string, Ref<Account>> m_open;
 };
 
 }  // namespace game::server

@@ -21,7 +21,8 @@ constexpr int kTopGrade = GradeEnum::kMyth;
 }  // namespace
 
 void UICharacterItem::Bind(engine::Binder& b) {
-  b("m_button", m_button)("m_profileImage", m_profileImage)("m_textLevel", m_textLevel)("GradeBG", GradeBG);
+  m_button = GetNode().Get<engine::Button>().Get();
+  b("m_profileImage", m_profileImage)("m_textLevel", m_textLevel)("GradeBG", GradeBG);
   b("Realm", Realm)("StrengthenEdge", StrengthenEdge)("StrengthenStar", StrengthenStar)("m_lineGos", m_lineGos, 2);
   b.On("OnClickItem", &UICharacterItem::OnClickItem);
 }

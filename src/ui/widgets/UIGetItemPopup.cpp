@@ -54,12 +54,13 @@ void UIGetItemPopup::AddEncyclopediaExp(int expValue) {
   EncyclopediaExpItemIcon->SetValue(expValue);
 }
 
-// A few rewards stand in the middle.
+// A few rewards stand in the middle; many scroll.
 void UIGetItemPopup::FitGrid() {
   constexpr float kCell = 120;
   constexpr float kSpacing = 14;
-  const int columns = std::clamp(m_uiRewardGridController.Count(), 1, 4);
-  m_uiRewardGridController->GetNode().SetWidth(static_cast<float>(columns) * (kCell + kSpacing) - kSpacing);
+  const int count = m_uiRewardGridController.Count();
+  const engine::Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
+  m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - engine::Vec2{kSpacing, kSpacing});
 }
 
 void UIGetItemPopup::Close() {

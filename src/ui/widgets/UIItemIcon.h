@@ -18,7 +18,7 @@ class UIItemIcon : public engine::Component {
 
   virtual void Setup(int id, std::int64_t count);
   virtual void Setup(Ref<game::Item> item);
-  void SetDisable(bool isDisable);  // only the look, not the item's own flag
+  void SetDisable(bool isDisable);    // only the look, not the item's own flag
   void SetValue(std::int64_t value);  // an amount other than the item's count
   void OnClick();
 

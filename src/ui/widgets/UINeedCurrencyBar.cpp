@@ -7,9 +7,7 @@ namespace game {
 
 const engine::RegisterClass<UINeedCurrencyBar> kNeedCurrencyBar;
 
-void UINeedCurrencyBar::Bind(engine::Binder& b) {
-  b("m_layoutGo", m_layoutGo)("m_textCurrency", m_textCurrency, 3);
-}
+void UINeedCurrencyBar::Bind(engine::Binder& b) { b("m_layoutGo", m_layoutGo)("m_textCurrency", m_textCurrency, 3); }
 
 void UINeedCurrencyBar::SetInfo(const Cost& first, const Cost& second, const Cost& third) {
   const auto textOf = [](const Cost& cost) { return cost ? cost->Text : ""; };

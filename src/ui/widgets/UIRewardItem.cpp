@@ -35,8 +35,8 @@ void AddCharacters(const protocol::RewardResultInfo& reward, RewardList& cells) 
 
 // Onto the stack that is there, or as a copy: the count must not grow in the answer.
 void AddStack(const protocol::ItemInfo& stack, RewardList& cells) {
-  const auto known = std::ranges::find_if(
-      cells, [&](const auto& cell) { return cell->Item && cell->Item->ItemID() == stack.ItemID; });
+  const auto known =
+      std::ranges::find_if(cells, [&](const auto& cell) { return cell->Item && cell->Item->ItemID() == stack.ItemID; });
   if (known != cells.end()) return (*known)->Item->SetCount((*known)->Item->Count() + stack.Count);
   cells.push_back(Cell(ItemFactory::Create(MakeRef(protocol::ItemInfo{stack.ItemID, stack.Count}))));
 }
