@@ -86,6 +86,7 @@ Affine PlaceOf(pugi::xml_node copy, Vec2 pivot) {
 struct Drawings::Source {
   std::string File;
   pugi::xml_node Element;
+  pugi::xml_node Set;  // whose colours it has
 
   void Complain(std::string_view what) const {
     game::LogError(File + ": " + Element.attribute("name").value() + ": " + std::string(what));
@@ -124,6 +125,7 @@ void Drawings::ReadFolder(const std::filesystem::path& folder) {
   }
   std::sort(files.begin(), files.end());
   for (const auto& file : files) Index(file);
+  FillSets();
   // Only now, since a picture may copy from a later file.
   for (const auto& [name, source] : m_sources) {
     if (!name.ends_with('*') && !m_drawn.contains(name)) Draw(name, source);
@@ -141,29 +143,41 @@ void Drawings::Index(const std::filesystem::path& file) {
     if (kind == "palette") {
       m_palettes[name] = element;
     } else if (kind == "set") {
-      for (const pugi::xml_node picture : element.children("picture")) IndexPicture(file, picture, name + '/');
+      m_sets[name] = {file.filename(), element, element};
+      for (const pugi::xml_node picture : element.children("picture")) {
+        IndexPicture({file.filename(), picture, element}, name + '/' + picture.attribute("name").value());
+      }
     } else if (kind == "slice") {
       const auto edges = Numbers(element.attribute("edges").value());
-      if (edges.size() != 4) return Source{file.filename(), element}.Complain("edges are four numbers");
+      if (edges.size() != 4) return Source{file.filename(), element, {}}.Complain("edges are four numbers");
       m_slices[name] = {edges[0], edges[1], edges[2], edges[3]};
     } else {
-      IndexPicture(file, element, "");
+      IndexPicture({file.filename(), element, element.parent()}, name);
     }
   }
 }
 
-void Drawings::IndexPicture(const std::filesystem::path& file, pugi::xml_node element, std::string_view set) {
-  const std::string name = element.attribute("name").value();
-  const Source source{file.filename(), element};
-  if (name.empty() || !ReadPair(element, "size", {}) || !ReadPair(element, "pivot", {})) {
+void Drawings::IndexPicture(const Source& source, const std::string& name) {
+  if (name.empty() || !ReadPair(source.Element, "size", {}) || !ReadPair(source.Element, "pivot", {})) {
     return source.Complain("a picture has a name, and a size and a pivot of two numbers");
   }
-  if (!m_sources.emplace(std::string(set) + name, source).second) source.Complain("stands there twice");
+  if (!m_sources.emplace(name, source).second) source.Complain("stands there twice");
+}
+
+// What a set lacks it has from the one that it is like, in its own colours.
+void Drawings::FillSets() {
+  for (const auto& [name, set] : m_sets) {
+    const auto like = m_sets.find(set.Element.attribute("like").value());
+    if (like == m_sets.end()) continue;
+    for (const pugi::xml_node picture : like->second.Element.children("picture")) {
+      m_sources.emplace(name + '/' + picture.attribute("name").value(), Source{set.File, picture, set.Element});
+    }
+  }
 }
 
 void Drawings::Draw(const std::string& name, const Source& source) {
   std::vector<Shape> shapes;
-  AddShapes(source, source.Element, ScopesOf(source.Element), 0, shapes);
+  AddShapes(source, source.Element, ScopesOf(source), 0, shapes);
   const Rect sheet = SheetOf(source.Element);
   if (sheet.Min != Vec2{}) {
     for (Shape& shape : shapes) shape.In = Affine{.Origin = -sheet.Min} * shape.In;
@@ -173,11 +187,10 @@ void Drawings::Draw(const std::string& name, const Source& source) {
                                                  Vec2{pivot.X / sheet.Max.X, 1 - pivot.Y / sheet.Max.Y});
 }
 
-Drawings::Scopes Drawings::ScopesOf(pugi::xml_node picture) const {
-  const pugi::xml_node set = picture.parent();
-  Scopes scopes{set, picture};
+Drawings::Scopes Drawings::ScopesOf(const Source& source) const {
+  Scopes scopes{source.Element.parent(), source.Set, source.Element};
   // A palette may build on another one.
-  for (pugi::xml_node user = set; scopes.size() < kMostScopes;) {
+  for (pugi::xml_node user = source.Set; scopes.size() < kMostScopes;) {
     const auto palette = m_palettes.find(user.attribute("palette").value());
     if (palette == m_palettes.end()) break;
     user = palette->second;
@@ -218,7 +231,7 @@ void Drawings::AddCopy(const Source& source, pugi::xml_node copy, const Scopes& 
     return source.Complain(std::string("cannot copy ") + copy.attribute("of").value());
   }
   const pugi::xml_node picture = original->second.Element;
-  Scopes inside = ScopesOf(picture);
+  Scopes inside = ScopesOf(original->second);
   inside.insert(inside.end(), scopes.begin(), scopes.end());
   inside.push_back(copy);
   const std::size_t first = shapes.size();

@@ -42,9 +42,10 @@ class Drawings {
   struct Source;
 
   void Index(const std::filesystem::path& file);
-  void IndexPicture(const std::filesystem::path& file, pugi::xml_node element, std::string_view set);
+  void IndexPicture(const Source& source, const std::string& name);
+  void FillSets();
   void Draw(const std::string& name, const Source& source);
-  Scopes ScopesOf(pugi::xml_node picture) const;
+  Scopes ScopesOf(const Source& source) const;
   void AddShapes(const Source& source, pugi::xml_node parent, const Scopes& scopes, int depth,
                  std::vector<Shape>& shapes) const;
   void AddCopy(const Source& source, pugi::xml_node copy, const Scopes& scopes, int depth,
@@ -53,6 +54,7 @@ class Drawings {
   std::vector<std::unique_ptr<pugi::xml_document>> m_files;
   std::unordered_map<std::string, Source> m_sources;
   std::unordered_map<std::string, pugi::xml_node> m_palettes;
+  std::unordered_map<std::string, Source> m_sets;
   std::unordered_map<std::string, Slice> m_slices;
   std::unordered_map<std::string, Picture> m_drawn;
 };
