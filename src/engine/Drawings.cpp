@@ -211,7 +211,8 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
     if (!shape.SetKind(element.name())) source.Complain("no such shape: " + std::string(element.name()));
     const auto set = [&](const char* name, const char* value) {
       if (value == std::string_view("none")) return;
-      if (!shape.Set(name, Translate(value, scopes)))
+      // A path has so many words that none of them may stand for something else.
+      if (!shape.Set(name, name == std::string_view("d") ? value : Translate(value, scopes)))
         source.Complain("cannot use " + std::string(name) + "=\"" + value + "\"");
     };
     for (const char* general : {"stroke", "shade"}) {
