@@ -48,8 +48,9 @@ struct BattleSide {
 
 struct BattleSetUp {
   BattleSide Left;
-  BattleSide Right;              // on a stage its monsters take the place of the participants
-  List<Vector2> SpawnPositions;  // of the left side, by slot; the right side stands mirrored
+  BattleSide Right;  // on a stage its monsters take the place of the participants
+  // Of the left side, by slot; the right side stands mirrored. Like the box below, the same wherever the battle counts.
+  List<Vector2> SpawnPositions{{-150, 100}, {-150, -110}, {-280, 190}, {-280, -20}, {-280, -230}};
   bool WithMaxHP = true;         // otherwise the participants' start ratios count
   bool IsStage = false;
 };
@@ -61,7 +62,7 @@ struct RemovedCharacter {
 
 // One battle: two sides of up to five characters, stepped one frame (1/60 s) at a time.
 //
-//   BattleManager manager(Data(), services, {-330, -200}, {330, 100});
+//   BattleManager manager(Data(), services);
 //   manager.CurrentRandomSeed = playLog.Seed;
 //   manager.Initialize();
 //   manager.InitializeBattle(setUp);
@@ -73,7 +74,8 @@ class BattleManager {
  public:
   static constexpr int kNonAutoBattleTimeoutFrame = 5400;
 
-  BattleManager(const LogicDataManager& data, BattleServices& services, Vector2 bottomLeft, Vector2 topRight);
+  BattleManager(const LogicDataManager& data, BattleServices& services, Vector2 bottomLeft = {-300, -300},
+                Vector2 topRight = {300, 300});
   BattleManager(const BattleManager&) = delete;
   BattleManager& operator=(const BattleManager&) = delete;
   ~BattleManager();

@@ -2,8 +2,10 @@
 
 #include "gamedata/CharacterData.h"
 #include "gamedata/EncyclopediaData.h"
+#include "gamedata/FacilityResearchData.h"
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/SynergyData.h"
+#include "protocol/growth/Facility.h"
 
 namespace game::battle {
 namespace {
@@ -58,6 +60,20 @@ BuffAmounts CreateEncyclopediaBuffValueDict(const LogicDataManager& data, int en
     AddAmount(result, row.Buff2, row.BuffValue2);
   }
   return result;
+}
+
+BuffAmounts CreateFacilityBuffValueDict(const LogicDataManager& data,
+                                        const List<Ref<protocol::FacilityInfo>>& facilities, JobType job) {
+  for (const auto& facility : facilities) {
+    if (facility->FacilityType != protocol::FacilityType::Research) continue;
+    for (const auto& perk : facility->PerkList) {
+      if (perk->PerkType != static_cast<int>(job)) continue;
+      const auto row = data.FacilityResearchDataStorage()->GetFacilityResearchData(perk->PerkType, perk->Level);
+      return row ? row->BuffDict : BuffAmounts();
+    }
+    return {};
+  }
+  return {};
 }
 
 }  // namespace game::battle

@@ -7,6 +7,10 @@
 #include "gamedata/Enums.h"
 #include "model/ModelServices.h"
 
+namespace protocol {
+struct FacilityInfo;
+}
+
 namespace game {
 class LogicDataManager;
 }
@@ -19,5 +23,8 @@ BuffAmounts CreateSynergy(const LogicDataManager& data, const BattleParticipants
 BuffAmounts CreateSynergy(const LogicDataManager& data, const List<std::pair<RealmType, JobType>>& members);
 // What a player's collection level gives.
 BuffAmounts CreateEncyclopediaBuffValueDict(const LogicDataManager& data, int encyclopediaLevel);
+// What the research in a player's facilities gives to the characters of a job.
+BuffAmounts CreateFacilityBuffValueDict(const LogicDataManager& data,
+                                        const List<Ref<protocol::FacilityInfo>>& facilities, JobType job);
 
 }  // namespace game::battle

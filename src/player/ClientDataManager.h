@@ -11,6 +11,7 @@
 #include "core/Ref.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
+#include "core/Text.h"
 #include "gamedata/Enums.h"
 #include "model/Item.h"
 #include "model/ModelServices.h"
@@ -201,7 +202,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   // --- Dispatch, bounty, side stories, towers (PlayerContents.cpp)
   void InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo);
   void AddDispatchCharacter(const List<std::string>& uids);
-  void CompleteDispatch(const List<std::string>& missionUids);
+  void CompleteDispatch(const List<Text>& missionUids);
   void RefreshBountyInfoCount();
   BountyStageState GetBountyStageState(int id, int stageIndex) const;
   void ClearBountyStage(int id, int stageID);

@@ -3,7 +3,6 @@
 #include "gamedata/CharacterEncExpData.h"
 #include "gamedata/Data.h"
 #include "gamedata/EncyclopediaData.h"
-#include "gamedata/FacilityResearchData.h"
 #include "gamedata/MissionData.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
@@ -29,7 +28,7 @@ Row<CharacterEncExpData> NextStep(const protocol::EncyclopediaCharacterInfo& ent
 }  // namespace
 
 void ClientDataManager::UpdateMissionList(const List<Ref<protocol::MissionInfo>>& missionList) {
-  if (!IsLoggedIn) return;
+  if (!IsLoggedIn || missionList.empty()) return;
   m_battleResultMissions = missionList;
   for (const auto& mission : missionList) {
     const auto row = FindMissionData(mission->MissionID);
@@ -43,7 +42,7 @@ void ClientDataManager::UpdateMissionList(const List<Ref<protocol::MissionInfo>>
       group->MissionList.push_back(mission);
     }
   }
-  if (!missionList.empty()) MissionsChanged();
+  MissionsChanged();
 }
 
 // The open mission that is nearest to its end; the first one done wins.
@@ -157,12 +156,7 @@ void ClientDataManager::UpdateEncyclopediaBuffValueDict() {
 
 BuffAmounts ClientDataManager::GetFacilityBuffDict(const List<Ref<protocol::FacilityInfo>>& facilityList,
                                                    JobType jobType) {
-  const int job = static_cast<int>(jobType);
-  const auto research = FindBy(facilityList, &protocol::FacilityInfo::FacilityType, protocol::FacilityType::Research);
-  const auto perk = research ? FindBy(research->PerkList, &protocol::FacilityPerkInfo::PerkType, job) : nullptr;
-  if (!perk) return {};
-  const auto row = Data().FacilityResearchDataStorage()->GetFacilityResearchData(job, perk->Level);
-  return row ? row->BuffDict : BuffAmounts();
+  return battle::CreateFacilityBuffValueDict(Data(), facilityList, jobType);
 }
 
 }  // namespace game

@@ -14,10 +14,6 @@ namespace game::battle {
 namespace {
 
 // Rows of tests/data/battle.
-constexpr int kFirstCharacter = 101;
-constexpr int kCharacterCount = 34;
-constexpr int kFirstItem = 1001;  // kinds are 10 apart; two grades of each
-constexpr int kItemKinds = 6;
 constexpr std::array kStages{101, 102, 103};
 constexpr std::array kGuildHunts{301, 302};
 constexpr int kDungeonStage = 201;
@@ -28,11 +24,10 @@ const List<Vector2> kSpawnPositions{{-90, -40}, {-90, -130}, {-210, 10}, {-210, 
 }  // namespace
 
 SampleBattle::SampleBattle(const LogicDataManager& data, int number)
-    : m_data(data), m_manager(data, *this, {-330, -220}, {330, 100}) {
-  m_draws.InitSeed(number);
+    : m_data(data), m_draws(number), m_manager(data, *this, {-330, -220}, {330, 100}) {
   constexpr std::array kContents{Content::kArena, Content::kArena,   Content::kArena,     Content::kArena,
                                  Content::kStage, Content::kDungeon, Content::kGuildHunt, Content::kIdle};
-  m_content = kContents[static_cast<std::size_t>(Draw(0, 7))];
+  m_content = kContents[static_cast<std::size_t>(m_draws.Draw(0, 7))];
   m_manager.CurrentRandomSeed = m_content == Content::kIdle ? 0 : number;
   m_manager.ForSimulate = true;
   m_manager.UseManualSkillAuto = true;
@@ -45,13 +40,13 @@ void SampleBattle::Begin() {
 
   BattleSetUp setUp{.SpawnPositions = kSpawnPositions, .WithMaxHP = m_content != Content::kDungeon};
   setUp.IsStage = m_content != Content::kArena;
-  if (m_content == Content::kStage) m_stageId = kStages[static_cast<std::size_t>(Draw(0, 2))];
-  if (m_content == Content::kGuildHunt) m_stageId = kGuildHunts[static_cast<std::size_t>(Draw(0, 1))];
+  if (m_content == Content::kStage) m_stageId = kStages[static_cast<std::size_t>(m_draws.Draw(0, 2))];
+  if (m_content == Content::kGuildHunt) m_stageId = kGuildHunts[static_cast<std::size_t>(m_draws.Draw(0, 1))];
   if (m_content == Content::kDungeon) m_stageId = kDungeonStage;
-  if (m_stageId == kTwoPartyStage) m_partyIndex = Draw(0, 1);
-  setUp.Left = {.Participants = Party(), .Bonuses = Bonuses()};
-  setUp.Right = {.Participants = Party(), .Bonuses = Bonuses()};
-  if (m_content == Content::kArena) setUp.Left.RunStart = setUp.Right.RunStart = Draw(0, 9) > 0;
+  if (m_stageId == kTwoPartyStage) m_partyIndex = m_draws.Draw(0, 1);
+  setUp.Left = {.Participants = m_draws.Party(), .Bonuses = Bonuses()};
+  setUp.Right = {.Participants = m_draws.Party(), .Bonuses = Bonuses()};
+  if (m_content == Content::kArena) setUp.Left.RunStart = setUp.Right.RunStart = m_draws.Draw(0, 9) > 0;
   m_manager.InitializeBattle(setUp);
 }
 
@@ -61,7 +56,7 @@ void SampleBattle::BeginFullFight() {
   m_manager.Initialize();
   BattleSetUp setUp{.SpawnPositions = kSpawnPositions};
   for (BattleSide* side : {&setUp.Left, &setUp.Right}) {
-    for (int slot = 0; slot < 5; ++slot) side->Participants.Add(slot, Fighter());
+    for (int slot = 0; slot < 5; ++slot) side->Participants.Add(slot, m_draws.Fighter());
   }
   m_manager.InitializeBattle(setUp);
   for (BattleCharacter* character : m_manager.AddListBeforeProcess) {
@@ -73,7 +68,7 @@ void SampleBattle::BeginFullFight() {
 void SampleBattle::BeginIdleBattle() {
   m_manager.LeftBonuses = Bonuses();
   const auto add = [this](int side, Vector2 position) {
-    BattleCharacter* character = m_manager.CreateCharacter(*Fighter()->CharacterInfo, side, position, -1);
+    BattleCharacter* character = m_manager.CreateCharacter(*m_draws.Fighter()->CharacterInfo, side, position, -1);
     character->SetCurrentHPToMax();
     character->RunAppearTargetPosition = position;
     character->State = CharacterState::Idle;
@@ -93,47 +88,8 @@ protocol::PlayLogInfo SampleBattle::PlayLog() {
   return playLog;
 }
 
-BattleParticipants SampleBattle::Party() {
-  BattleParticipants party;
-  const bool isFull = Draw(0, 3) > 0;
-  for (int slot = 0; slot < 5; ++slot) {
-    if (isFull || Draw(0, 1) == 1) party.Add(slot, Fighter());
-  }
-  if (party.IsEmpty()) party.Add(Draw(0, 4), Fighter());
-  return party;
-}
-
-Ref<BattleParticipant> SampleBattle::Fighter() {
-  auto fighter = MakeRef<BattleParticipant>();
-  TempCharacterInfo& info = *fighter->CharacterInfo;
-  info.SetDataID(kFirstCharacter + Draw(0, kCharacterCount - 1));
-  info.SetLevel(Draw(1, 40));
-  info.SetGrade(Draw(1, 6));
-  info.SetUID("fighter " + std::to_string(Draw(1, 1'000'000)));
-  fighter->StartHPRatio = m_draws.Range(0.3F, 1.0F);
-  fighter->StartRageRatio = m_draws.Range(0.0F, 1.0F);
-  fighter->EquipItemInfos = Equipment();
-  return fighter;
-}
-
-List<Ref<protocol::ItemInfo>> SampleBattle::Equipment() {
-  List<Ref<protocol::ItemInfo>> items;
-  for (int kind = 0; kind < kItemKinds; ++kind) {
-    if (Draw(0, 2) > 0) continue;
-    const int id = kFirstItem + kind * 10 + Draw(0, 1);
-    const auto quality = static_cast<protocol::EquipmentQuality>(Draw(0, 2));
-    const int strengthen = Draw(0, 3);
-    items.push_back(MakeRef(protocol::ItemInfo{
-        .ItemID = id,
-        .Count = 1,
-        .Equipment = MakeRef(protocol::EquipmentInfo{
-            .DataID = id, .Quality = quality, .Grade = (id - kFirstItem) % 10 + 1, .Strengthen = strengthen})}));
-  }
-  return items;
-}
-
 SideBonuses SampleBattle::Bonuses() {
-  return {.Encyclopedia = CreateEncyclopediaBuffValueDict(m_data, Draw(0, 12)),
+  return {.Encyclopedia = CreateEncyclopediaBuffValueDict(m_data, m_draws.Draw(0, 12)),
           .Facilities = {MakeRef<protocol::FacilityInfo>()}};
 }
 

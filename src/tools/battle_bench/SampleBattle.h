@@ -4,7 +4,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/BattleServices.h"
-#include "core/Random.h"
+#include "tools/battle_bench/SampleDraws.h"
 
 namespace game::battle {
 
@@ -27,12 +27,8 @@ class SampleBattle : private BattleServices {
  private:
   enum class Content { kArena, kStage, kDungeon, kGuildHunt, kIdle };
 
-  BattleParticipants Party();
-  Ref<BattleParticipant> Fighter();
-  List<Ref<protocol::ItemInfo>> Equipment();
   SideBonuses Bonuses();
   void BeginIdleBattle();
-  int Draw(int min, int max) { return m_draws.Range(min, max + 1); }
 
   game::StageType StageType() const override;
   Row<StageInfoData> StageInfo() const override;
@@ -44,7 +40,7 @@ class SampleBattle : private BattleServices {
   BuffAmounts DungeonItemBuffs(const CharacterData& character, int line) const override;
 
   const LogicDataManager& m_data;
-  BattleRandomGenerator m_draws;  // its own, beside that of the battle
+  SampleDraws m_draws;
   Content m_content;
   int m_stageId = 0;
   int m_partyIndex = 0;

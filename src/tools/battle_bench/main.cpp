@@ -9,9 +9,9 @@
 #include <thread>
 #include <vector>
 
+#include "battle/BattleTables.h"
 #include "core/Format.h"
 #include "protocol/Codec.h"
-#include "tools/battle_bench/BattleTables.h"
 #include "tools/battle_bench/Fingerprint.h"
 #include "tools/battle_bench/SampleBattle.h"
 #include "tools/battle_bench/WatchBattle.h"
@@ -80,14 +80,6 @@ std::vector<Answer> ForNumbers(int count, int threads, Work work) {
 
 // --- A re-run is the battle that was played
 
-// Taps on the buttons of the left side's manual skills, at any time and whether they are ready or not.
-void TapSomewhere(BattleManager& manager, BattleRandomGenerator& fingers) {
-  for (const BattleCharacter* character : manager.TotalCharacters) {
-    const bool isTapped = fingers.Range(0, 40) == 0;
-    if (isTapped && character->Side == 1) character->ActivateManualSkillAtThisFrame = true;
-  }
-}
-
 struct Course {
   std::uint64_t Events = 0;
   BattleRandomGenerator Random;
@@ -117,10 +109,9 @@ bool IsRepeatable(const LogicDataManager& data, int number) {
   manager.SkipCutscene = number % 2 == 0;
   manager.ForSimulate = false;
   played.Begin();
-  BattleRandomGenerator fingers;
-  fingers.InitSeed(number);
+  SampleDraws fingers(number);
   while (manager.Process() && !played.IsOver()) {
-    if (isTapped) TapSomewhere(manager, fingers);
+    if (isTapped) fingers.TapSomewhere(manager);
   }
 
   SampleBattle again(data, number);
@@ -187,7 +178,7 @@ int main(int argc, char** argv) {
   app.add_option("--watch", watched, "tell the course of one battle, by its number");
   CLI11_PARSE(app, argc, argv);
 
-  const auto data = LoadBattleTables();
+  const auto data = LoadBattleTables(SOURCE_FOLDER "/tests/data/battle");
   if (watched) {
     SampleBattle battle(*data, *watched);
     WatchBattle(battle);

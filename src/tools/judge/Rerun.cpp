@@ -1,0 +1,110 @@
+#include "tools/judge/Rerun.h"
+
+#include <algorithm>
+
+#include "battle/SynergyBuffs.h"
+#include "core/Format.h"
+#include "core/Log.h"
+#include "gamedata/ItemData.h"
+#include "gamedata/LogicDataManager.h"
+#include "gamedata/StageInfoData.h"
+
+namespace game {
+namespace {
+
+using protocol::PlayLogUserInfo;
+
+constexpr int kSlots = 5;
+
+Ref<protocol::GameCharacterInfo> FindCharacter(const PlayLogUserInfo& user, const std::string& uid) {
+  for (const auto& log : user.GameCharacterLogInfoList) {
+    if (log->GameCharacter && log->GameCharacter->UID == uid) return log->GameCharacter;
+  }
+  return {};
+}
+
+}  // namespace
+
+Rerun::Rerun(const LogicDataManager& data, const protocol::ValidationLogInfo& battle)
+    : m_data(data), m_server(*battle.Server), m_user(*battle.User) {
+  if (IsArena()) return;
+  m_stage = data.StageInfoDataStorage()->GetStageInfoData(m_server.Stage);
+  if (!m_stage) throw DataError(Format("stage {0} is not in the design data", m_server.Stage));
+}
+
+protocol::PlayLogInfo Rerun::Fight() {
+  battle::BattleManager manager(m_data, *this);
+  manager.CurrentRandomSeed = m_server.Seed;
+  manager.ForSimulate = true;
+  manager.SkipCutscene = true;
+  manager.UseManualSkillAuto = IsArena();
+  if (!IsArena()) manager.ManualSkillLogData = m_user.SkillUseList;
+  manager.Initialize();
+  battle::BattleSetUp setUp{.Left = SideOf(m_server.Player, m_user.Player), .IsStage = !IsArena()};
+  if (IsArena()) setUp.Right = SideOf(m_server.Enemy, m_server.Enemy);
+  manager.InitializeBattle(setUp);
+  for (const auto* side : {&setUp.Left, &setUp.Right}) {
+    for (const auto& [slot, fighter] : side->Participants) {
+      if (fighter->BattleID == 0) LeaveOut(Format("character {0}", fighter->CharacterInfo->DataID()));
+    }
+  }
+  while (manager.Process()) {
+  }
+
+  protocol::PlayLogInfo log{
+      .PlayUID = m_server.PlayUID, .Seed = m_server.Seed, .Type = m_server.Type, .Stage = m_server.Stage};
+  const auto player =
+      m_server.Player && m_server.Player->BasicInfo ? m_server.Player->BasicInfo : MakeRef<protocol::UserBasicInfo>();
+  manager.BattleLogger->UpdatePlayLogInfo(manager, log, manager.WinSide == 1, player->Level, player->Nickname,
+                                          player->ProfileImage);
+  return log;
+}
+
+battle::BattleSide Rerun::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref<PlayLogUserInfo>& equipped) {
+  battle::BattleSide side;
+  if (!recorded) return side;
+  const int collection = recorded->EncyclopediaList.empty() ? 0 : recorded->EncyclopediaList[0]->Level;
+  side.Bonuses.Encyclopedia = battle::CreateEncyclopediaBuffValueDict(m_data, collection);
+  side.Bonuses.Facilities = recorded->FacilityList;
+  for (const auto& place : recorded->Deck) {
+    const auto character = FindCharacter(*recorded, place->UID);
+    if (!character) continue;
+    if (place->Position < 0 || place->Position >= kSlots) {
+      LogWarning(Format("no slot {0}: character {1} is left out", place->Position, character->DataID));
+      continue;
+    }
+    character->Level = std::max(character->Level, character->SyncLevel);
+    auto fighter = MakeRef<battle::BattleParticipant>();
+    fighter->CharacterInfo->GameCharacterInfo = character;
+    if (equipped) fighter->EquipItemInfos = EquipmentOf(character->UID, equipped->EquipmentList);
+    side.Participants.Set(place->Position, fighter);
+  }
+  return side;
+}
+
+List<Ref<protocol::ItemInfo>> Rerun::EquipmentOf(const std::string& characterUid,
+                                                 const List<Ref<protocol::EquipmentInfo>>& equipment) {
+  List<Ref<protocol::ItemInfo>> items;
+  for (const auto& piece : equipment) {
+    if (piece->EquipedCharacterUID != characterUid) continue;
+    if (m_data.ItemDataStorage()->GetItemData(piece->DataID)) {
+      items.push_back(MakeRef(protocol::ItemInfo{.ItemID = piece->DataID, .Equipment = piece}));
+    } else {
+      LeaveOut(Format("equipment {0}", piece->DataID));
+    }
+  }
+  return items;
+}
+
+void Rerun::LeaveOut(const std::string& what) {
+  LogWarning(what + " is not in the design data and left out");
+  m_leftOut = what;
+}
+
+int Rerun::CurrentPartyStageIndex() const { return m_server.Type == protocol::PlayType::Chapter ? m_server.TypeID : 0; }
+
+BuffAmounts Rerun::FacilityBuffs(const List<Ref<protocol::FacilityInfo>>& facilities, JobType job) const {
+  return battle::CreateFacilityBuffValueDict(m_data, facilities, job);
+}
+
+}  // namespace game

@@ -1,0 +1,116 @@
+#include <signal.h>
+#include <unistd.h>
+
+#include <CLI/CLI.hpp>
+#include <chrono>
+#include <cstdlib>
+#include <exception>
+#include <iostream>
+#include <string>
+#include <thread>
+
+#include "battle/BattleTables.h"
+#include "core/Format.h"
+#include "core/Numbers.h"
+#include "engine/base/Resources.h"
+#include "tools/validation/ValidateWorker.h"
+
+using namespace game;
+
+namespace {
+
+constexpr const char* kHelp =
+    R"(Plays reported battles again and tells the validation service whether the reports are true.
+
+It runs until it is interrupted: once ends it after the battle at hand, twice at once. SIGHUP reads the settings again.
+Several workers may run side by side.
+
+The settings file has lines "key,value":
+  requestURL,https://validation.example/playlogvalidaterequest.aspx
+  respondURL,https://validation.example/playlogvalidateresult.aspx?uid={0}&validation_result={1}&type={2}
+  minBundle,120         reports of older content are taken as true
+  minVersion,1.4.0      and those of older clients
+  epsilon,0.2           how far damage and HP may be off with --detail, as a share of the reported number
+  minLevel,100          with --hunt-hack: up to this level nobody does this much damage to a boss
+  overDamage,100000000
+The service's access key stands in VALIDATE_API_KEY, or as apiKey in the query of both addresses.)";
+
+volatile sig_atomic_t s_isStopped = 0;
+volatile sig_atomic_t s_isOutdated = 0;
+
+// The second signal of a kind finds no handler any more and ends the program.
+void Listen() {
+  struct sigaction stop {};
+  stop.sa_handler = [](int) { s_isStopped = 1; };
+  stop.sa_flags = static_cast<int>(SA_RESETHAND);
+  sigaction(SIGINT, &stop, nullptr);
+  sigaction(SIGTERM, &stop, nullptr);
+  struct sigaction refresh {};
+  refresh.sa_handler = [](int) { s_isOutdated = 1; };
+  sigaction(SIGHUP, &refresh, nullptr);
+}
+
+void Wait(TimeSpan span) {
+  const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(span.Seconds());
+  while (!s_isStopped && std::chrono::steady_clock::now() < end) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  }
+}
+
+void Print(ValidateWorker::Tone tone, std::string_view line) {
+  static const bool isTerminal = isatty(STDOUT_FILENO) == 1;
+  static constexpr std::string_view kColours[]{"\x1b[32m", "\x1b[31m", "\x1b[33m", "\x1b[35m"};
+  if (isTerminal) {
+    std::cout << kColours[static_cast<int>(tone)] << line << "\x1b[0m" << std::endl;
+  } else {
+    std::cout << line << std::endl;
+  }
+}
+
+WorkerSettings ReadSettings(WorkerSettings settings, const std::string& file) {
+  settings.Read(file);
+  if (const char* key = std::getenv("VALIDATE_API_KEY")) settings.AddKey(key);
+  if (settings.RequestURL.empty() || settings.RespondURL.empty()) {
+    throw DataError(file + " must name a requestURL and a respondURL");
+  }
+  return settings;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  WorkerSettings settings;
+  std::string file = "validateRequestURL.txt";
+  std::string folder;
+  CLI::App app(kHelp);
+  app.add_option("--settings", file, "the settings file")->capture_default_str();
+  app.add_option("--data", folder, "folder of the design data; that of the program, when none is given");
+  app.add_flag("--detail", settings.Rules.CheckDetail, "compare damage and HP too, not the winner alone");
+  app.add_flag("--pvp", settings.Rules.IncludeArena, "play arena battles again as well");
+  app.add_flag("--hunt-hack", settings.Rules.CheckHunt, "refuse guild hunts that cannot be");
+  app.add_flag("--hunt-detail", settings.Rules.CheckHuntDetail,
+               "with --hunt-hack: compare damage and HP of the others");
+  CLI11_PARSE(app, argc, argv);
+
+  Listen();
+  try {
+    if (folder.empty()) folder = (engine::Resources::Folder() / "LogicData").string();
+    const auto data = battle::LoadBattleTables(folder);
+    settings = ReadSettings(settings, file);
+    const std::string version = engine::Resources::Read("Version.txt").value_or("");
+    std::cout << Format("Version : {0}", Trim(version)) << std::endl;
+
+    ValidateWorker worker(*data, settings, Print);
+    while (!s_isStopped) {
+      if (s_isOutdated) {
+        s_isOutdated = 0;
+        worker.SetSettings(ReadSettings(settings, file));
+      }
+      Wait(worker.RunCycle());
+    }
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
+  return 0;
+}
