@@ -85,7 +85,7 @@ battle::BattleParticipants SampleParticipants(BattleRandomGenerator& random, con
 }  // namespace
 
 void PrepareSampleBattle() {
-  for (const char* looks : {"src/ui", "src/battleview", "content"}) {
+  for (const char* looks : {"src/ui", "src/battleview", "content/characters", "content/effects"}) {
     engine::AddBlueprintFolder(engine::Resources::Folder().parent_path() / looks);
   }
   TextResourcesLoader texts;
