@@ -8,7 +8,7 @@
 namespace game {
 
 void AddLooks() {
-  for (const char* floor : {"ui", "battleview", "features", "app"}) {
+  for (const char* floor : {"ui", "battleview", "features", "standin", "app"}) {
     const auto folder = engine::Resources::Folder().parent_path() / "src" / floor;
     if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
   }
