@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "app/GallerySamples.h"
+#include "app/Managers.h"
 #include "core/Error.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
@@ -15,28 +16,9 @@
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
-#include "gamedata/LogicDataManager.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkConfig.h"
-#include "net/client/NetworkManager.h"
-#include "net/client/Screens.h"
-#include "player/ArenaManager.h"
-#include "player/AttendanceManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
-#include "shell/SpriteManager.h"
-#include "shell/StringBagStorage.h"
-#include "shell/SystemManager.h"
 #include "shell/TextLoaders.h"
-#include "shell/UserManager.h"
 #include "standin/GameServer.h"
-#include "ui/SceneManager.h"
-#include "ui/UIManager.h"
-#include "ui/widgets/ShortcutManager.h"
 
 namespace game {
 namespace {
@@ -49,40 +31,18 @@ const Device kDevices[] = {{"phone", {}},
                            {"tall", {.Width = 1080, .Height = 2400, .SafeTop = 110, .SafeBottom = 60}},
                            {"tablet", {.Width = 1536, .Height = 2048}}};
 
-// The managers of a running game, in their order; they end the other way round.
-template <class... Managers>
-struct Living;
-template <>
-struct Living<> {};
-template <class First, class... Rest>
-struct Living<First, Rest...> {
-  Living() {
-    First::Create();
-    m_rest = std::make_unique<Living<Rest...>>();
-  }
-  ~Living() {
-    m_rest.reset();
-    First::Destroy();
-  }
-  std::unique_ptr<Living<Rest...>> m_rest;
-};
-
 // A player on one device, logged in to a server of the gallery's own.
 class SampleGame {
  public:
   SampleGame(const Device& device, const std::filesystem::path& folder, const std::string& only)
       : m_folder(folder / device.Name), m_only(only), m_person(device.Screen) {
     TextResourcesLoader texts;
-    StringBagStorage::Create().Load(texts);
-    LogicDataManager::Create().LoadLogicData(texts);
+    Texts().Load(texts);
+    LogicDataManager::Instance()->LoadLogicData(texts);
     for (const char* step : {"SetUpLogin", "SetUpMain"}) {
       Scenes().AddStep(step, [](const StepDone& done) { done(true, 1); });
     }
     LogIn();
-  }
-  ~SampleGame() {
-    LogicDataManager::Destroy();
-    StringBagStorage::Destroy();
   }
 
   int TakePictures() {
@@ -156,10 +116,7 @@ class SampleGame {
   engine::Person m_person;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
                        .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
-  Living<UserManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
-         InstanceDungeonManager, LevelSyncManager, StageManager, NetworkManager, HalvenorNetworkManager, SystemManager,
-         UIManager, SceneManager>
-      m_managers;
+  Managers m_managers;
 };
 
 }  // namespace
