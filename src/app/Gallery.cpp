@@ -1,14 +1,12 @@
 #include "app/Gallery.h"
 
-#include <chrono>
-#include <cstdio>
 #include <exception>
-#include <memory>
+#include <functional>
 #include <string_view>
 
 #include "app/GallerySamples.h"
-#include "app/Managers.h"
-#include "core/Error.h"
+#include "app/Game.h"
+#include "core/List.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
@@ -16,9 +14,11 @@
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
-#include "net/client/NetworkConfig.h"
-#include "shell/TextLoaders.h"
+#include "engine/base/Settings.h"
+#include "shell/StringBagStorage.h"
 #include "standin/GameServer.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
 
 namespace game {
 namespace {
@@ -31,63 +31,68 @@ const Device kDevices[] = {{"phone", {}},
                            {"tall", {.Width = 1080, .Height = 2400, .SafeTop = 110, .SafeBottom = 60}},
                            {"tablet", {.Width = 1536, .Height = 2048}}};
 
-// A player on one device, logged in to a server of the gallery's own.
-class SampleGame {
+// Walks through the whole game on one device: the first start, then each screen of the main scene.
+class Visitor {
  public:
-  SampleGame(const Device& device, const std::filesystem::path& folder, const std::string& only)
-      : m_folder(folder / device.Name), m_only(only), m_person(device.Screen) {
-    TextResourcesLoader texts;
-    Texts().Load(texts);
-    LogicDataManager::Instance()->LoadLogicData(texts);
-    for (const char* step : {"SetUpLogin", "SetUpMain"}) {
-      Scenes().AddStep(step, [](const StepDone& done) { done(true, 1); });
-    }
-    LogIn();
-  }
+  Visitor(const Device& device, const std::filesystem::path& folder, const std::string& only)
+      : m_folder(folder / device.Name), m_only(only), m_person((UseOwnServer(), device.Screen)) {}
 
   int TakePictures() {
-    for (const std::string& name : engine::BlueprintNames()) {
-      if (name.starts_with("Gallery")) TakePage(name);
-    }
-    const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
-    for (const auto& [type, scene] : scenes) TakeScene(type, scene);
+    TakeStart();
+    TakeScreens(SceneType::kMain);
+    TakePages();
     return m_failures;
   }
 
  private:
-  void LogIn() {
-    NetworkConfig::RequestUrl = m_server.Url("/game");
-    bool isIn = false;
-    Api().JoinHalvenor("gallery", "gallery",
-                       [&isIn] { Api().LoginHalvenor("gallery", "gallery", 1, [&isIn] { isIn = true; }, {}); }, {});
-    m_person.WaitFor([&isIn] { return isIn; }, 60);
-  }
+  void UseOwnServer() { engine::Settings::Set("server", m_server.Url("/")); }
 
-  void TakePage(const std::string& name) {
-    Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
-    engine::Frames().Root().DestroyChildren();
+  void TakeStart() {
+    m_person.Wait(0.6f);
+    Take("SceneLogo");
+    m_person.WaitFor("UITermPopup", 30);
+    Take("UITermPopup");
+    m_person.Tap("m_agree1");
+    m_person.Tap("m_agree2");
+    m_person.Tap("m_agreeOn");
+    m_person.WaitFor("UIPlatformPopup");
+    Take("UIPlatformPopup");
+    TapText("ui_login_guest");
+    TapText("ui_main_03");
+    m_person.WaitFor("m_touchFirstLoginScreen");
+    Take("UILogin");
+    TakeScreens(SceneType::kLogin);
+    m_person.Tap("m_touchFirstLoginScreen");
+    m_person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); },
+                     60);
+    Take("SceneMain");
   }
+  void TapText(const char* key) { m_person.Tap(Texts().GetString(key)); }
 
-  void TakeScene(SceneType type, const SceneData& scene) {
-    Scenes().ChangeScene(type);
-    m_person.WaitFor([] { return Scenes().IsSceneLoadedCompletly(); });
-    // The scene itself has nothing behind its screens yet.
-    engine::Node& ground = engine::AnyBlueprint::Load("Ground").Build(engine::Frames().Root());
-    ground.SetAsFirstSibling();
-    for (const auto& [ui, path] : scene.uiList) {
+  // Those that the walk itself has not met yet.
+  void TakeScreens(SceneType scene) {
+    const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
+    for (const auto& [ui, path] : scenes.At(scene).uiList) {
       const std::string name = path.substr(path.rfind('/') + 1);
-      if (!engine::HasBlueprint(name)) continue;
+      if (!engine::HasBlueprint(name) || m_taken.Contains(name)) continue;
       Take(name, [&ui] { OpenSample(ui); });
       Clear(ui);
     }
-    ground.Destroy();
   }
 
-  template <class Open>
-  void Take(const std::string& name, Open open) {
+  void TakePages() {
+    for (const std::string& name : engine::BlueprintNames()) {
+      if (!name.starts_with("Gallery")) continue;
+      Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+      engine::Frames().Root().Children().back()->Destroy();
+    }
+  }
+
+  void Take(const std::string& name, const std::function<void()>& open = {}) {
+    m_taken.push_back(name);
     if (name.find(m_only) == std::string::npos) return;
     try {
-      open();
+      if (open) open();
       m_person.Wait(0.7f);
       m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
@@ -112,11 +117,14 @@ class SampleGame {
 
   std::filesystem::path m_folder;
   std::string m_only;
+  List<std::string> m_taken;
   int m_failures = 0;
-  engine::Person m_person;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
+                       .Accounts = {},
+                       .Files = {BUNDLE_FOLDER, engine::Resources::Folder() / "server"},
                        .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
-  Managers m_managers;
+  engine::Person m_person;
+  Game m_game;
 };
 
 }  // namespace
@@ -128,7 +136,7 @@ int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
     std::filesystem::create_directories(folder / device.Name);
     std::filesystem::remove_all(engine::DataFolder());
     engine::ReopenPrefs();
-    failures += SampleGame(device, folder, only).TakePictures();
+    failures += Visitor(device, folder, only).TakePictures();
   }
   std::filesystem::remove_all(engine::DataFolder());
   return failures;

@@ -7,7 +7,6 @@
 
 #include "app/Gallery.h"
 #include "app/Game.h"
-#include "app/Looks.h"
 #include "battleview/OpenBattle.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
@@ -15,11 +14,6 @@
 #include "engine/base/Settings.h"
 
 namespace {
-
-int WriteGallery(const std::string& folder, const std::string& only) {
-  game::AddLooks();
-  return game::WriteGallery(folder, only) == 0 ? 0 : 1;
-}
 
 int Play(const engine::ScreenSetup& screen) {
   engine::StartLog(engine::DataFolder() / "game.log");
@@ -55,7 +49,8 @@ int main(int count, char** arguments) {
     for (const std::string& setting : settings) engine::Settings::Set(setting);
     if (!device.empty()) engine::SetDataFolder(device);
     if (*battleOption) return game::ShowBattle(battle), 0;
-    return gallery.empty() ? Play(screen) : WriteGallery(gallery, only);
+    if (!gallery.empty()) return game::WriteGallery(gallery, only) == 0 ? 0 : 1;
+    return Play(screen);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;
