@@ -12,7 +12,9 @@
 
 namespace game {
 
+namespace server {
 struct Account;
+}
 
 // The game server, in the least form that lets the whole game be played on one machine. It plays by the design data:
 // costs are taken, rewards given, limits kept, progress saved. It also hands out the files that the client downloads.
@@ -27,7 +29,7 @@ class GameServer {
     std::filesystem::path DesignData;
     std::filesystem::path Accounts;            // the data file; empty: nothing outlives the server
     std::vector<std::filesystem::path> Files;  // folders of the files that it hands out; the first that has one counts
-    std::filesystem::path Scenario;            // what a new account owns, see Scenario.h; empty: StartMaterials
+    std::filesystem::path Scenario;            // what new accounts own beside StartMaterials, see server/Newcomer.h
   };
   // Throws DataError when it cannot start, with the reason.
   explicit GameServer(Settings settings);
@@ -64,7 +66,7 @@ class GameServer {
   std::vector<Exchange> TakeExchanges();
 
   // Looks at or changes an account by the id that it logs in with. False when there is none.
-  bool Change(std::string_view id, const std::function<void(Account&)>& change);
+  bool Change(std::string_view id, const std::function<void(server::Account&)>& change);
 
  private:
   struct Running;

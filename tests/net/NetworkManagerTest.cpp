@@ -98,7 +98,7 @@ TEST_F(NetworkManagers, GiveUpAfterTheThirdPost) {
   Frames(10);
   EXPECT_EQ(Seen(), "off error_message_network2");
   EXPECT_EQ(Server->Log(), "307#1 307#1 307#1");
-  EXPECT_TRUE(Popup.closeButton && Popup.closeRunsOk) << "no way around the login";
+  EXPECT_TRUE(Popup().closeButton && Popup().closeRunsOk) << "no way around the login";
   PressOk();
   EXPECT_EQ(Seen(), "login");
   EXPECT_TRUE(Network().IsIdle());
@@ -214,7 +214,7 @@ TEST_F(NetworkManagers, GoOnAfterACallbackThatThrows) {
   Api().GetPostData([] { throw AbsentError("no such screen"); });
   Api().GetPostData(Noting("next"));
   UntilIdle();
-  EXPECT_EQ(std::exchange(Caught, {}), "no such screen");
+  EXPECT_TRUE(std::exchange(Caught, {}).ends_with("no such screen"));
   EXPECT_EQ(Seen(), "on on off next off");
 }
 

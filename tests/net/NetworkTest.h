@@ -54,6 +54,7 @@ class FakeServer : public game::Transport {
     m_next.emplace_back(std::move(reply));
     return *this;
   }
+  void ForgetAnswers() { m_next.clear(); }
   FakeServer& KeepsSilent() {
     m_next.emplace_back();
     return *this;
@@ -68,12 +69,17 @@ class FakeServer : public game::Transport {
                         .Number = session.RequestNum,
                         .SessionKey = session.SessionKey,
                         .Packet = packet});
-    if (m_next.empty()) Answers(protocol::UserSetProfileResultMessage{});
-    m_reply = std::move(m_next.front());
-    m_next.erase(m_next.begin());
+    m_isSilent = false;
   }
-  std::optional<game::Reply> Poll() override { return std::exchange(m_reply, {}); }
-  void Cancel() override { m_reply.reset(); }
+  std::optional<game::Reply> Poll() override {
+    if (m_isSilent) return std::nullopt;
+    if (m_next.empty()) Answers(protocol::UserSetProfileResultMessage{});
+    auto reply = std::move(m_next.front());
+    m_next.erase(m_next.begin());
+    m_isSilent = !reply;
+    return reply;
+  }
+  void Cancel() override {}
 
   // "1501#1 523#1": numbers of the messages, and their places in the session.
   std::string Log() const {
@@ -87,28 +93,26 @@ class FakeServer : public game::Transport {
 
  private:
   std::vector<std::optional<game::Reply>> m_next;
-  std::optional<game::Reply> m_reply;
+  bool m_isSilent = false;
 };
 
-// Somebody is logged in with the session "key1" and sees what requests do to his screen. Every text reads as its key.
-class NetworkTest : public PlayerTest {
+// A device that nobody has signed in on, and what its screen shows. Every text reads as its key.
+class ClientTest : public PlayerTest {
  protected:
-  NetworkTest() {
+  ClientTest() {
     engine::SetDataFolder(m_folder.Path());
     engine::ReopenPrefs();
     KeyTexts texts;
     game::StringBagStorage::Create().Load(texts);
-    game::UserManager::Create().SaveUserInfo("id1", "pw1");
+    game::UserManager::Create();
     game::HalvenorNetworkManager::Create();
     auto server = std::make_unique<FakeServer>();
     Server = server.get();
     game::Network().SetTransport(std::move(server));
-    game::Network().SetSessionData("me", "key1");
-    game::Player().LastSessionKey = "key1";
     Watch();
     m_before = engine::SetCaughtListener([this](std::string_view error) { Caught += error; });
   }
-  ~NetworkTest() override {
+  ~ClientTest() override {
     engine::SetCaughtListener(m_before);
     EXPECT_EQ(Caught, "");
     game::NetworkManager::Destroy();
@@ -118,11 +122,12 @@ class NetworkTest : public PlayerTest {
   }
 
   // What has happened since the last look, in order.
-  void Note(const std::string& what) { m_seen += (m_seen.empty() ? "" : " ") + what; }
-  std::string Seen() { return std::exchange(m_seen, {}); }
-  game::Call<> Noting(const std::string& what) {
-    return [this, what] { Note(what); };
+  std::string Seen() { return std::exchange(m_sight->Seen, {}); }
+  void Note(const std::string& what) { m_sight->Note(what); }
+  game::Call<> Noting(const std::string& what) const {
+    return [sight = m_sight, what] { sight->Note(what); };
   }
+  const game::MessageSettings& Popup() const { return m_sight->Popup; }
 
   static void Frames(int count, float seconds = 0.25F, float timeScale = 1) {
     for (int i = 0; i < count; ++i) game::Network().Step(seconds, timeScale);
@@ -135,42 +140,59 @@ class NetworkTest : public PlayerTest {
   void PressCancel() { Press(&game::MessageSettings::cancel); }
 
   FakeServer* Server = nullptr;
-  game::MessageSettings Popup;
   std::string Caught;  // errors of callbacks; a test that wants them takes them
 
  private:
   class KeyTexts : public game::LogicDataTextLoader {
     std::string LoadTextAsset(std::string_view) override {
-      const std::string list = *engine::ReadFile(SOURCE_FOLDER "/content/LogicData/StringBag_en.xml");
-      const std::regex entry("<key>([^<]*)</key>\\s*<string>[^<]*</string>");
-      return std::regex_replace(list, entry, "<key>$1</key><string>$1</string>");
+      static const std::string kKeys = std::regex_replace(
+          *engine::ReadFile(SOURCE_FOLDER "/content/LogicData/StringBag_en.xml"),
+          std::regex("<key>([^<]*)</key>\\s*<string>[^<]*</string>"), "<key>$1</key><string>$1</string>");
+      return kKeys;
     }
     game::List<std::string> LoadRecordSets(const game::TableSource&) override { return {}; }
   };
 
+  // Outlives the test: the screens' functions stay until another test replaces them.
+  struct Sight {
+    void Note(const std::string& what) { Seen += (Seen.empty() ? "" : " ") + what; }
+    std::string Seen;
+    game::MessageSettings Popup;
+  };
+
   void Watch() {
-    game::Screens::Loading = [this](bool isActive) { Note(isActive ? "on" : "off"); };
-    game::Screens::TouchEnable = [] {};
-    game::Screens::Ask = [this](game::MessageSettings popup) {
-      Note(popup.message);
-      Popup = std::move(popup);
+    const auto sight = m_sight;
+    game::Screens::Loading = [sight](bool isActive) { sight->Note(isActive ? "on" : "off"); };
+    game::Screens::Ask = [sight](game::MessageSettings popup) {
+      sight->Note(popup.message);
+      sight->Popup = std::move(popup);
     };
     game::Screens::ToLogin = Noting("login");
     game::Screens::SignOut = Noting("signed-out");
-    game::Screens::ShowReward = [this](const auto&, const game::Call<>& then) {
-      Note("reward");
+    game::Screens::ShowReward = [sight](const auto&, const game::Call<>& then) {
+      sight->Note("reward");
       if (then) then();
     };
-    game::Screens::DispatchGradeUp = [this](int grade, int count) {
-      Note("grade-up(" + std::to_string(grade) + "," + std::to_string(count) + ")");
+    game::Screens::DispatchGradeUp = [sight](int grade, int count) {
+      sight->Note("grade-up(" + std::to_string(grade) + "," + std::to_string(count) + ")");
     };
   }
   void Press(game::Call<> game::MessageSettings::*button) {
-    const auto action = std::exchange(Popup, {}).*button;
+    const auto action = std::exchange(m_sight->Popup, {}).*button;
     if (action) action();
   }
 
   TempFolder m_folder;
   engine::CaughtListener m_before;
-  std::string m_seen;
+  std::shared_ptr<Sight> m_sight = std::make_shared<Sight>();
+};
+
+// Somebody is logged in, with the session "key1".
+class NetworkTest : public ClientTest {
+ protected:
+  NetworkTest() {
+    game::UserManager::Instance()->SaveUserInfo("id1", "pw1");
+    game::Network().SetSessionData("me", "key1");
+    game::Player().LastSessionKey = "key1";
+  }
 };

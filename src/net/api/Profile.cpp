@@ -9,35 +9,13 @@ using namespace protocol;
 
 namespace {
 
-struct CouponError {
-  RequestErrorType Error;
-  std::string_view Key;
-};
-
-using enum RequestErrorType;
-
-constexpr CouponError kCouponErrors[] = {
-    {kCouponInvalidKey, "message_coupon_is_wrong"},
-    {kCouponAlreadyUsedKey, "message_coupon_is_used_number"},
-    {kCouponExpired, "ui_popup_option_coupon_description2"},
-    {kCouponUpdateFailed, "message_coupon_is_wrong"},
-    {kCouponGroupUsedInsertFailed, "message_coupon_is_wrong"},
-    {kCouponAlreadyUsedGroup, "message_coupon_is_used_group"},
-};
-
-std::string CouponText(RequestErrorType error) {
-  for (const CouponError& known : kCouponErrors) {
-    if (known.Error == error) return Texts().GetString(known.Key);
-  }
-  return std::string(NameOf(error));
-}
-
 void ShowCouponError(RequestErrorType error) {
   ErrorPolicy::RequestErrorProcess(error);
+  const std::string_view key = ErrorPolicy::TextKey(error);
   Screens::Ask({
       .title = Texts().GetString("ui_main_13"),
-      .message = CouponText(error),
-      .ok = error == kCouponUpdateFailed ? ErrorPolicy::ToLogin : Call<>(),
+      .message = key.empty() ? std::string(NameOf(error)) : Texts().GetString(key),
+      .ok = error == RequestErrorType::kCouponUpdateFailed ? ErrorPolicy::ToLogin : Call<>(),
       .closeButton = true,
   });
 }
@@ -52,6 +30,7 @@ void HalvenorNetworkManager::SendUserSetProfile(Text nickName, Text profileImage
     Player().Nickname = nickName;
     Player().ProfileImage = profileImage;
     Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
+    Player().ProfileChanged();
     done();
   });
 }

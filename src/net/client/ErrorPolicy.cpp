@@ -1,6 +1,5 @@
 #include "net/client/ErrorPolicy.h"
 
-#include <algorithm>
 #include <string_view>
 #include <utility>
 
@@ -31,10 +30,6 @@ MessageSettings Message(std::string_view key, std::function<void()> ok) {
   };
 }
 
-void Alert(std::string_view key) {
-  Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
-}
-
 void ShowGeneralError(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_network2", ErrorPolicy::ToLogin);
   popup.cancelText = Texts().GetString("ui_popup_option_customer_center");
@@ -60,12 +55,12 @@ void ShowRelogin(RequestErrorType, const Fail&) { ErrorPolicy::ShowSessionInvali
 void ShowNewDay(RequestErrorType, const Fail&) { ErrorPolicy::ResetRefreshDailyTime(); }
 void TellCaller(RequestErrorType error, const Fail& onFailed) { onFailed(error); }
 
-struct AlertText {
+// What the player reads about an error. Most have no text of their own.
+struct ErrorText {
   RequestErrorType Error;
   std::string_view Key;
 };
-
-constexpr AlertText kGuildAlerts[] = {
+constexpr ErrorText kErrorTexts[] = {
     {kGuildJoinRequsetNotExists, "ui_guild_join_process_error_belonged"},
     {kGuildJoinNotTime, "ui_guild_join_application_waiting"},
     {kGuildJoinLimitMember, "ui_guild_join_application_limit_member"},
@@ -74,9 +69,6 @@ constexpr AlertText kGuildAlerts[] = {
     {kGuildJoinRequestMax, "ui_guild_join_application_limit_today"},
     {kGuildJoinTargetRequestMax, "ui_guild_join_application_limit_list"},
     {kGuildJoinAlreadyGuildMember, "ui_guild_join_process_error_belonged"},
-};
-
-constexpr AlertText kFriendAlerts[] = {
     {kFriendsAlreadyAddRequest, "friend_messege_error_aleady_request"},
     {kFriendsAlreadyRelationship, "friend_messege_error_aleady_friend"},
     {kFriendsAddRequestExpired, "friend_messege_error_timeover_request"},
@@ -88,41 +80,45 @@ constexpr AlertText kFriendAlerts[] = {
     {kFriendsMax, "friend_messege_error_nomore_friend"},
     {kFriendsTargetMax, "friend_messege_error_target_nomore_friend"},
     {kFriendsLifeSendAlready, "friend_messege_error_already_send_energy"},
+    {kCouponInvalidKey, "message_coupon_is_wrong"},
+    {kCouponAlreadyUsedKey, "message_coupon_is_used_number"},
+    {kCouponExpired, "ui_popup_option_coupon_description2"},
+    {kCouponUpdateFailed, "message_coupon_is_wrong"},
+    {kCouponGroupUsedInsertFailed, "message_coupon_is_wrong"},
+    {kCouponAlreadyUsedGroup, "message_coupon_is_used_group"},
 };
 
-template <std::size_t Size>
-void AlertIfListed(const AlertText (&alerts)[Size], RequestErrorType error) {
-  const auto found = std::find_if(alerts, alerts + Size, [&](const AlertText& alert) { return alert.Error == error; });
-  if (found != alerts + Size) Alert(found->Key);
+void ShowAlert(RequestErrorType error, const Fail&) {
+  const std::string_view key = ErrorPolicy::TextKey(error);
+  if (key.empty()) return;
+  Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
 }
 
-void ShowGuildAlert(RequestErrorType error, const Fail&) { AlertIfListed(kGuildAlerts, error); }
-
+// How one error is met, or all from the first to the last.
 struct Reaction {
-  RequestErrorType First;
-  RequestErrorType Last;
   void (*Show)(RequestErrorType, const Fail&);
+  RequestErrorType First;
+  RequestErrorType Last = First;
 };
-
-// All others show the general popup.
+// Everything else shows the general popup.
 constexpr Reaction kReactions[] = {
-    {kClientVersionNotAllow, kClientVersionNotAllow, ShowUpdate},
-    {kUserNotExists, kUserNotExists, ShowAccount},
-    {kUserBanned, kUserDeleted, ShowAccount},
-    {kUserAlreadyRelogin, kUserAlreadyRelogin, ShowRelogin},
-    {kShopNotExists, kShopBuyCountNotAvailable, TellCaller},
-    {kGuildMessageDailyMax, kGuildMessageDailyMax, TellCaller},
-    {kGuildHuntBestUserNotExists, kGuildHuntBestUserNotExists, TellCaller},
-    {kGuildManagementKickUserInvalidID, kGuildManagementKickUserInvalidID, TellCaller},
-    {kPlatformAlreadyJoined, kPlatformAlreadyJoined, TellCaller},
-    {kFacebookDuplicated, kFacebookDuplicated, TellCaller},
-    {kAppleDuplicated, kAppleTokenNull, TellCaller},
-    {kCouponInvalidKey, kCouponAlreadyUsedGroup, TellCaller},
-    {kGuildInvalidID, kGuildInvalidID, ShowNewDay},
-    {kGuildInfoNotExists, kGuildInfoNotExists, ShowNewDay},
-    {kGuildUserPositionError, kGuildUserPositionError, ShowNewDay},
-    {kGuildJoinAlreadyGuildJoin, kGuildJoinAlreadyGuildJoin, ShowNewDay},
-    {kGuildJoinRequsetNotExists, kGuildJoinAlreadyGuildMember, ShowGuildAlert},
+    {ShowUpdate, kClientVersionNotAllow},
+    {ShowAccount, kUserNotExists},
+    {ShowAccount, kUserBanned, kUserDeleted},
+    {ShowRelogin, kUserAlreadyRelogin},
+    {ShowAlert, kGuildJoinRequsetNotExists, kGuildJoinAlreadyGuildMember},
+    {ShowNewDay, kGuildInvalidID},
+    {ShowNewDay, kGuildInfoNotExists},
+    {ShowNewDay, kGuildUserPositionError},
+    {ShowNewDay, kGuildJoinAlreadyGuildJoin},
+    {TellCaller, kShopNotExists, kShopBuyCountNotAvailable},
+    {TellCaller, kGuildMessageDailyMax},
+    {TellCaller, kGuildHuntBestUserNotExists},
+    {TellCaller, kGuildManagementKickUserInvalidID},
+    {TellCaller, kPlatformAlreadyJoined},
+    {TellCaller, kFacebookDuplicated},
+    {TellCaller, kAppleDuplicated, kAppleTokenNull},
+    {TellCaller, kCouponInvalidKey, kCouponAlreadyUsedGroup},
 };
 
 struct SignInPlatform {
@@ -152,6 +148,13 @@ void ResetAccount() {
 
 }  // namespace
 
+std::string_view ErrorPolicy::TextKey(RequestErrorType errorType) {
+  for (const ErrorText& text : kErrorTexts) {
+    if (text.Error == errorType) return text.Key;
+  }
+  return {};
+}
+
 void ErrorPolicy::ShowOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
   Screens::Loading(false);
   for (const Reaction& reaction : kReactions) {
@@ -161,7 +164,7 @@ void ErrorPolicy::ShowOnFailedErrorType(RequestErrorType errorType, const Fail& 
 }
 
 void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
-  AlertIfListed(kFriendAlerts, errorType);
+  ShowAlert(errorType, onFailed);
   onFailed(errorType);
   Screens::Loading(false);
 }

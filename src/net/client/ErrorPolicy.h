@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "net/client/Call.h"
 
@@ -15,6 +16,8 @@ class ErrorPolicy {
   static void ShowOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowFriendOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowSessionInvalid();
+  // Of what the player reads about the error; empty when it has no text of its own.
+  static std::string_view TextKey(protocol::RequestErrorType errorType);
   // The server cannot be reached: the player may try again, in the end only from the login scene.
   static void ShowRetryReqeustMessage();
   static void ShowConnectionLost();

@@ -163,19 +163,19 @@ void NetworkManager::OnAnswer(const Answer& answer) {
 
 void NetworkManager::OnNoAnswer() {
   const Exchange& exchange = m_requests.front();
-  const bool isLast = exchange.IsResend || exchange.Posts == kMostPosts;
-  if (isLast && (exchange.IsResend || exchange.IsFriendRequest)) {
-    m_isNumberInDoubt = m_session.has_value();
-    return TakeFirst().OnFail(RequestErrorType::kNetworkError);
-  }
-  if (isLast) {
-    ForgetRequests();  // the only way on is the login scene
-    return ErrorPolicy::ShowConnectionLost();
-  }
+  if (exchange.IsResend || exchange.Posts == kMostPosts) return GiveUp();
   if (exchange.IsFriendRequest) return PostFirst();
   m_state = State::kHeldUp;
   m_retryIn.reset();
   ErrorPolicy::ShowRetryReqeustMessage();
+}
+
+void NetworkManager::GiveUp() {
+  m_isNumberInDoubt = m_session.has_value();
+  const Exchange lost = TakeFirst();
+  if (lost.IsResend || lost.IsFriendRequest) return lost.OnFail(RequestErrorType::kNetworkError);
+  ForgetRequests();  // the only way on is the login scene
+  ErrorPolicy::ShowConnectionLost();
 }
 
 void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }

@@ -96,6 +96,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   static std::optional<Answer> ReadAnswer(const Exchange& exchange, const Reply& reply);
   void OnAnswer(const Answer& answer);
   void OnNoAnswer();
+  void GiveUp();
   void Relogin(Exchange exchange);
 
   std::unique_ptr<Transport> m_transport;
