@@ -40,7 +40,7 @@ int main(int count, char** arguments) {
   options.add_option("--count", pictures);
   CLI11_PARSE(options, count, arguments);
   try {
-    for (const char* looks : {"/src/ui", "/src/battleview", "/content"}) {
+    for (const char* looks : {"/src/ui", "/src/battleview", "/content/characters", "/content/effects"}) {
       engine::AddBlueprintFolder(std::string(SOURCE_FOLDER) + looks);
     }
     engine::Screen::Create().Open({.HasWindow = folder.empty(), .Title = "Battle"});
