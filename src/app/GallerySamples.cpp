@@ -2,15 +2,19 @@
 
 #include <functional>
 
+#include "battle/BattleLogger.h"
+#include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "features/login/UIServerPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
+#include "ui/messages/UIInfoPopup.h"
 #include "ui/widgets/UIBuyCurrencyConfirmPopup.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UICurrency.h"
@@ -49,6 +53,21 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          Ui().Open<UICurrency>()->SetInfo({ItemID::CharacterEXP, ItemID::Gold, ItemID::GrowthPill, ItemID::Cash});
        }},
+      {UIType::kAccountLevelup,
+       [] {
+         Player().LevelUpRewards = {SampleReward()};
+         Ui().Open(UIType::kAccountLevelup);
+       }},
+      {UIType::kBattleResult,
+       [] {
+         const auto battle = MakeRef<battle::BattleLogger>();
+         battle->IsLeftSideWin = true;
+         Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
+       }},
+      {UIType::kInfoPopup, [] { Ui().Open(InfoTextRoute{"ui_main_13", "ui_recycle_revert_info"}); }},
+      {UIType::kScrollInfo,
+       [] { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_main_13", "ui_popup_option_cs_mailmessage"); }},
+      {UIType::kSeverSelect, [] { Ui().Open<UIServerPopup>()->SetInfo(1); }},
       {UIType::kMessagePopup,
        [] { Ui().Ask({.message = Texts().GetString("ui_main_53"), .cancelButton = true, .closeButton = true}); }},
   };
