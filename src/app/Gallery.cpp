@@ -72,13 +72,20 @@ class Visitor {
   // Those that the walk itself has not met yet.
   void TakeScreens(SceneType scene) {
     const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
-    for (const auto& [ui, path] : scenes.At(scene).uiList) {
-      const std::string name = path.substr(path.rfind('/') + 1);
-      if (!engine::HasBlueprint(name) || m_taken.Contains(name)) continue;
+    const auto& screens = scenes.At(scene).uiList;
+    List<UIType> openBefore;
+    for (const auto& [ui, path] : screens) {
+      if (HasScreen(path) && Ui().IsOpen(ui)) openBefore.push_back(ui);
+    }
+    for (const auto& [ui, path] : screens) {
+      const std::string name = NameOf(path);
+      if (!HasScreen(path) || m_taken.Contains(name)) continue;
       Take(name, [&ui] { OpenSample(ui); });
-      Clear(ui);
+      CloseAllBut(openBefore, screens);
     }
   }
+  static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+  static bool HasScreen(const std::string& path) { return engine::HasBlueprint(NameOf(path)); }
 
   void TakePages() {
     for (const std::string& name : engine::BlueprintNames()) {
@@ -102,13 +109,15 @@ class Visitor {
   }
 
   // What one screen leaves open must not stand in the picture of the next.
-  void Clear(UIType ui) {
+  void CloseAllBut(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
     try {
       while (Ui().IsPopupOpened()) {
         Ui().GetCurrentPopup()->Close();
         m_person.Wait(0.5f);
       }
-      if (Ui().IsOpen(ui)) Ui().Close(ui);
+      for (const auto& [ui, path] : screens) {
+        if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
+      }
       m_person.NextFrame();
     } catch (const std::exception& error) {
       LogError(std::string("While it closed: ") + error.what());

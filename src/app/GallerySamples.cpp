@@ -64,7 +64,10 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
          battle->IsLeftSideWin = true;
          Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
        }},
-      {UIType::kInfoPopup, [] { Ui().Open(InfoTextRoute{"ui_main_13", "ui_recycle_revert_info"}); }},
+      {UIType::kInfoPopup,
+       [] {
+         Ui().Open(InfoTextRoute{"ui_main_13", "ui_recycle_revert_info"});
+       }},
       {UIType::kScrollInfo,
        [] { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_main_13", "ui_popup_option_cs_mailmessage"); }},
       {UIType::kSeverSelect, [] { Ui().Open<UIServerPopup>()->SetInfo(1); }},
