@@ -97,11 +97,12 @@ class Visitor {
 
   void Take(const std::string& name, const std::function<void()>& open = {}) {
     m_taken.push_back(name);
-    if (name.find(m_only) == std::string::npos) return;
+    const bool isWanted = name.find(m_only) != std::string::npos;
+    if (open && !isWanted) return;
     try {
       if (open) open();
       m_person.Wait(0.7f);
-      m_person.Shot(m_folder / (name + ".png"));
+      if (isWanted) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());
       ++m_failures;

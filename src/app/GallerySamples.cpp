@@ -43,7 +43,12 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
-      {UIType::kGetItem, [] { Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = {}, .Then = {}}); }},
+      {UIType::kGetItem,
+       [] {
+         const List<Ref<Item>> equipment(Player().Items.end() - 6, Player().Items.end());
+         Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = equipment, .Then = {}});
+         Ui().Get<UIGetItemPopup>()->AddEncyclopediaExp(120);
+       }},
       {UIType::kBuyCurrencyConfirm,
        [] {
          Ui().Open<UIBuyCurrencyConfirmPopup>()->SetInfo(
