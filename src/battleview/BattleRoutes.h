@@ -11,9 +11,4 @@ struct BattleReportRoute {
   List<Ref<protocol::PlayLogInfo>> PlayLogs;
 };
 
-// Where a shortcut of the design data leads.
-struct ShortcutRoute {
-  int Code = 0;
-};
-
 }  // namespace game

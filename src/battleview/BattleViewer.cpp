@@ -5,10 +5,13 @@
 #include "battleview/UIBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "core/Log.h"
+#include "engine/Binder.h"
 #include "engine/Scene.h"
+#include "gamedata/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
+#include "shell/SpriteManager.h"
 #include "shell/UserManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
@@ -36,6 +39,8 @@ BattleViewer& Battles() {
   const auto known = scene.GetAllBelow<BattleViewer>();
   return known.empty() ? engine::Blueprint<BattleViewer>::Load("BattleViewer").Spawn(scene) : *known.front();
 }
+
+void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_background", m_background); }
 
 void BattleViewer::OnCreate() {
   m_stage = GetNode().Get<BattleStage>().Get();
@@ -76,7 +81,16 @@ void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool w
                             .WithMaxHP = withMaxHP,
                             .IsStage = RightSideParticipants.IsEmpty()});
   BindStatusButtons();
+  ShowGround();
   m_stage->Begin();
+}
+
+// A stage without a place of its own is fought for in the town.
+void BattleViewer::ShowGround() const {
+  const auto stage = game::Stage().StageInfoData;
+  const std::string place = stage ? Sprites().GetMainBackgroundSprite(stage->BackgroundImage) : std::string();
+  m_background->SetPicture(place.empty() ? "bg_halvenor_square" : place);
+  m_ground->Show();
 }
 
 void BattleViewer::BindStatusButtons() const {
@@ -98,6 +112,7 @@ void BattleViewer::CleanUp(bool force) {
   if (!force && Manager().State != battle::BattleManagerState::AfterBattle) return;
   m_finish.Stop();
   m_stage->CleanUp();
+  m_ground->Hide();
 }
 
 // --- The end

@@ -5,6 +5,7 @@
 #include "core/Ref.h"
 #include "core/Row.h"
 #include "engine/Component.h"
+#include "engine/Image.h"
 #include "protocol/core/Records.h"
 
 namespace game {
@@ -16,6 +17,7 @@ namespace game {
 //   if (viewer.CanStart()) Api().SendChapterStartReqeust(deck, [](int seed) { Battles().StartBattle(seed, bonuses); });
 class BattleViewer : public engine::Component {
  public:
+  void Bind(engine::Binder& b) override;
   void OnCreate() override;
 
   // By slot; whoever forms the party empties and fills them. A stage brings the other side itself.
@@ -35,12 +37,15 @@ class BattleViewer : public engine::Component {
   void CleanUp(bool force);
 
  private:
+  void ShowGround() const;
   void BindStatusButtons() const;
   engine::Task FinishAfterAWhile();
   void Finish();
   void ShowResult(const Ref<protocol::RewardResultInfo>& reward);
 
   engine::Weak<BattleStage> m_stage;
+  engine::Weak<engine::Node> m_ground;
+  engine::Weak<engine::Image> m_background;
   engine::TaskHandle m_finish;
 };
 

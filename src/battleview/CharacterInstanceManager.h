@@ -16,6 +16,7 @@ struct CharacterData;
 // The views of characters, in a pool for each template. They are never destroyed during play.
 class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager> {
  public:
+  using TMonoSingleton::Create;  // the manager itself
   ~CharacterInstanceManager() override;
 
   // For a battle: the caller gives it a parent and a place. It keeps scale, facing and layer of its last use.

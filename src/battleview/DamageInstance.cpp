@@ -1,5 +1,6 @@
 #include "battleview/DamageInstance.h"
 
+#include <iterator>
 #include <string>
 
 #include "core/Format.h"
@@ -18,7 +19,7 @@ const engine::RegisterClass<PunchMachineEffect> kPunchMachine;
 void DamageInstance::Read(engine::Attributes& in) { in("heals", m_isHealInstance); }
 
 void DamageInstance::Bind(engine::Binder& b) {
-  b("Critical", Critical)("Evade", Evade)("Block", Block);
+  b("m_number", m_number)("Critical", Critical)("Evade", Evade)("Block", Block);
   b("EnemyDamageText", EnemyDamageText)("PlayerDamageText", PlayerDamageText);
   b("PlayerCriticalText", PlayerCriticalText)("PlayerHealText", PlayerHealText);
 }
@@ -29,7 +30,15 @@ engine::Label& DamageInstance::TextFor(bool isLeftPlayer, bool isCritical) const
   return isCritical ? *PlayerCriticalText : *PlayerDamageText;
 }
 
+// Several hits may land on one place at once; side by side each can be read.
+void DamageInstance::StepAside() {
+  static constexpr float kLanes[] = {0, 46, -46, 23, -23};
+  static std::size_t lane = 0;
+  m_number->SetOffset({kLanes[lane++ % std::size(kLanes)], m_number->Offset().Y});
+}
+
 void DamageInstance::SetNumber(bool isLeftPlayer, int number, bool isCritical, bool isEvade, bool isBlock) {
+  StepAside();
   Critical->SetActive(isCritical);
   Evade->SetActive(isEvade);
   Block->SetActive(isBlock);

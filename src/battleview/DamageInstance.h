@@ -16,7 +16,9 @@ class DamageInstance : public engine::Component {
 
  private:
   engine::Label& TextFor(bool isLeftPlayer, bool isCritical) const;
+  void StepAside();
 
+  engine::Weak<engine::Node> m_number;
   engine::Weak<engine::Node> Critical;
   engine::Weak<engine::Node> Evade;
   engine::Weak<engine::Node> Block;

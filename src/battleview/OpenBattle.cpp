@@ -43,7 +43,7 @@ constexpr int kFirstHelper = 200;  // from here on come arrows, summons and mons
 List<Row<CharacterData>> Heroes() {
   List<Row<CharacterData>> heroes;
   for (const auto& [id, row] : Data().CharacterDataStorage()->CharacterDataDict()) {
-    if (id < kFirstHelper && row->Targetable && row->RageMax > 0) heroes.push_back(row.Get());
+    if (id < kFirstHelper && row.Targetable && row.RageMax > 0) heroes.push_back(&row);
   }
   return heroes;
 }

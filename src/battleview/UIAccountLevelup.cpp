@@ -27,7 +27,8 @@ int ExperienceFor(int fromLevel, int levels) {
 }  // namespace
 
 void UIAccountLevelup::Bind(engine::Binder& b) {
-  b("m_textLevel", m_textLevel).On("OnClickClose", &UIAccountLevelup::OnClickClose);
+  b("m_textLevel", m_textLevel)("m_uiRewardGridController", m_uiRewardGridController);
+  b.On("OnClickClose", &UIAccountLevelup::OnClickClose);
 }
 
 bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
@@ -37,6 +38,7 @@ void UIAccountLevelup::OnOpen() {
   const int levels = static_cast<int>(player.LevelUpRewards.size());
   const int consumed = ExperienceFor(player.Level, levels);
   player.Level += levels;
+  m_uiRewardGridController.SetData(player.LevelUpRewards);
   m_textLevel->SetText(std::to_string(player.Level));
   player.DecreaseItem(ItemID::AccountEXP, consumed, true);
   PlaySound(SoundType::sfx_UI_levelup_account);

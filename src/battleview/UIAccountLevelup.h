@@ -8,6 +8,7 @@
 #include "engine/Weak.h"
 #include "protocol/core/Records.h"
 #include "ui/UIBase.h"
+#include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
 
@@ -28,6 +29,7 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
   void OnClickClose();
 
   engine::Weak<engine::Label> m_textLevel;
+  UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_endFunc;
 };
 

@@ -10,8 +10,6 @@
 #include "engine/Binder.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/CharacterData.h"
-#include "gamedata/ContentLimitData.h"
-#include "gamedata/Data.h"
 #include "gamedata/SkillData.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
@@ -19,7 +17,7 @@
 #include "shell/SystemManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
+#include "ui/kit/Tap.h"
 
 namespace game {
 namespace {
@@ -28,10 +26,6 @@ const engine::RegisterClass<UIBattle> kClass;
 
 constexpr int kFramesASecond = 60;
 
-bool IsLocked(ContentLimitDataType content, bool tellsWhy) {
-  return Data().ContentLimitDataStorage()->IsLimitCondition(content, 0, tellsWhy);
-}
-
 void SetSpeed(bool isDouble) {
   engine::Frames().SetTimeScale(isDouble ? ClientDataManager::kFastSpeedTimescale
                                          : ClientDataManager::kNormalTimescale);
@@ -39,10 +33,9 @@ void SetSpeed(bool isDouble) {
 
 // False, and back off, while the content is locked.
 bool AcceptToggle(engine::Toggle& toggle, ContentLimitDataType content) {
-  const bool isLocked = IsLocked(content, true);
-  PlaySound(isLocked ? SoundType::sfx_UI_button_onclick_false : SoundType::sfx_UI_toggle_onoff);
-  if (isLocked) toggle.SetSilently(false);
-  return !isLocked;
+  const bool isOpen = Gated(content, SoundType::sfx_UI_toggle_onoff);
+  if (!isOpen) toggle.SetSilently(false);
+  return isOpen;
 }
 
 }  // namespace
@@ -110,10 +103,10 @@ void UIBattle::OnChangeAuto(bool isOn) {
 
 void UIBattle::OnClickPause() {
   if (IsTutorialShowing()) return;
-  const bool canLeave = !IsLocked(ContentLimitDataType::kBattlePause, false);
+  const bool canLeave = !IsLocked(ContentLimitDataType::kBattlePause);
   PausePanelReplayButton->SetActive(canLeave);
   PausePanelExitButton->SetActive(canLeave);
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   PausePanel->Show();
   engine::Frames().SetTimeScale(0);
 }
@@ -125,7 +118,7 @@ void UIBattle::Resume() {
 
 void UIBattle::OnClickResume() {
   Resume();
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
 }
 
 bool UIBattle::OnBackPressed() {
@@ -145,7 +138,7 @@ void UIBattle::Leave() {
   Battles().CleanUp(true);
   Ui().Close(UIType::kBattle);
   Effects().TurnOffAllEffects();
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
 }
 
 void UIBattle::OnClickRetry() {
@@ -173,7 +166,7 @@ void UIBattle::PlayCutscene(int characterBattleID) {
     m_portraitFrame->SetOffset({button->GetNode().Offset().X, 0});
     CutsceneAnimator->Show();
     CutsceneAnimator->Play("Cutscene");
-    PlaySound(SoundType::sfx_battle_mainskill_initiation);
+    Accept(SoundType::sfx_battle_mainskill_initiation);
     return;
   }
 }

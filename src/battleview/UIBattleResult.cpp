@@ -6,7 +6,6 @@
 #include "battleview/StageContent.h"
 #include "core/Format.h"
 #include "engine/Binder.h"
-#include "gamedata/ContentLimitData.h"
 #include "gamedata/Data.h"
 #include "gamedata/MissionData.h"
 #include "gamedata/StageInfoData.h"
@@ -18,6 +17,8 @@
 #include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
+#include "ui/kit/Tap.h"
+#include "ui/widgets/ShortcutManager.h"
 
 namespace game {
 namespace {
@@ -35,14 +36,10 @@ constexpr int kNicknameStage = 10107;  // after it the player chooses a name
 // Where a defeated player may grow: behind the shortcuts that follow the change of the party.
 struct GrowthContent {
   ContentLimitDataType Limit;
-  int Shortcut;
+  ShortcutType Shortcut;
 };
-constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, 100},
-                                     {ContentLimitDataType::kIngameShop, 450}};
-
-bool IsLocked(ContentLimitDataType content, bool tellsWhy) {
-  return Data().ContentLimitDataStorage()->IsLimitCondition(content, 0, tellsWhy);
-}
+constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, ShortcutType::CharacterMenu},
+                                     {ContentLimitDataType::kIngameShop, ShortcutType::IngameShop}};
 
 std::string NameOfStage(int stageId) {
   const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageId);
@@ -62,6 +59,7 @@ std::string ProgressOf(const MissionData& row, int count) {
 
 void UIBattleResult::Bind(engine::Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
+  b("m_uiRewardGridController", m_uiRewardGridController);
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
   b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
@@ -95,6 +93,7 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
 void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   PlaySound(SoundType::sfx_UI_battle_exit_victory);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
+  m_uiRewardGridController.SetData(reward);
   const auto mission = Player().GetBattleResultMission();
   m_missionBlock->SetActive(mission && SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
 }
@@ -117,7 +116,7 @@ bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, engi
 void UIBattleResult::ShowLoss() {
   PlaySound(SoundType::sfx_UI_battle_exit_defeat);
   for (std::size_t i = 0; i < std::size(kGrowth); ++i) {
-    const bool isLocked = IsLocked(kGrowth[i].Limit, false);
+    const bool isLocked = IsLocked(kGrowth[i].Limit);
     m_textFailShortCut[i]->SetTint(isLocked ? kLocked : kOpen);
     m_failMoveButtons[i]->SetActive(!isLocked);
   }
@@ -148,25 +147,27 @@ bool UIBattleResult::OnBackPressed() {
 }
 
 void UIBattleResult::OnClickNext() {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   CloseAndOpenMain();
 }
 
 void UIBattleResult::OnClickRetry() {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   Ui().Close(UIType::kBattleResult);
   OpenPartyScreen();
 }
 
-void UIBattleResult::OnClickBattleReport() { Ui().Open(BattleReportRoute{{Player().PlayLog}}); }
+void UIBattleResult::OnClickBattleReport() {
+  if (CanOpen<BattleReportRoute>()) Ui().Open(BattleReportRoute{{Player().PlayLog}});
+}
 
 void UIBattleResult::OnClickFailShortcut(int index) {
   if (index == MoveChangePos) return OnClickRetry();
   const GrowthContent& content = kGrowth[index - CharacterUpgrade];
-  if (IsLocked(content.Limit, true)) return PlaySound(SoundType::sfx_UI_button_onclick_false);
+  if (!Gated(content.Limit)) return;
   Ui().Close(UIType::kBattleResult);
   Ui().Open(UIType::kCampaign);
-  Ui().Open(ShortcutRoute{content.Shortcut});
+  ShortcutManager::Create().OnClickShortCut(content.Shortcut);
 }
 
 }  // namespace game

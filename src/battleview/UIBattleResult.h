@@ -10,6 +10,7 @@
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "ui/UIBase.h"
+#include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
 
@@ -44,6 +45,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
 
   engine::Weak<engine::Node> WinObjects;
   engine::Weak<engine::Node> LoseObjects;
+  UIRewardGridController m_uiRewardGridController;
   engine::Weak<engine::Node> m_missionBlock;
   engine::Weak<engine::Node> m_enableQuestBg;
   std::array<engine::Weak<engine::Label>, 3> m_textQuests;  // kind, title, progress

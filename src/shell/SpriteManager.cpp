@@ -42,6 +42,16 @@ std::string SpriteManager::GetNamed(std::string_view list, std::string_view name
   return m_lists.At(list).All.Contains(wanted) ? wanted : "";
 }
 
+List<std::string> SpriteManager::AllPictures() const {
+  List<std::string> pictures;
+  for (const auto& [list, names] : m_lists) {
+    for (const std::string& name : names.All) {
+      if (!name.empty()) pictures.push_back(name);
+    }
+  }
+  return pictures;
+}
+
 // --- Grades
 
 engine::Color SpriteManager::GetIconGradeColor(int grade) {

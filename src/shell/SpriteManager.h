@@ -23,6 +23,7 @@ class SpriteManager : public TMonoSingleton<SpriteManager> {
   std::string Get(std::string_view list, int number) const;
   // The name itself when the list holds it.
   std::string GetNamed(std::string_view list, std::string_view name) const;
+  List<std::string> AllPictures() const;
 
   // --- Grades
   static engine::Color GetIconGradeColor(int grade);  // for the ground of an icon

@@ -7,7 +7,11 @@
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
+#include "engine/Label.h"
+#include "gamedata/ContentLimitData.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/SceneManager.h"
 #include "ui/Story.h"
@@ -35,9 +39,28 @@ engine::Task CallLater(float seconds, std::function<void()> then) {
   then();
 }
 
+// What floors below show on the screen, or want to know of the player.
+void AnswerFloorsBelow() {
+  engine::SetTextSource([](std::string_view key) {
+    const auto texts = StringBagStorage::Instance();
+    return texts ? texts->GetString(key) : std::string(key);
+  });
+  ContentLimitDataStorage::SetServices({
+      .LastClearedStage = [] { return Player().LastClearedStage; },
+      .GetString = [](const std::string& key) { return Texts().GetString(key); },
+      .GetStageName =
+          [](const StageInfoData& stage) {
+            const StageName name = StageManager::GetStageName(stage);
+            return Texts().GetString(name.Key, name.Number);
+          },
+      .ShowToast = [](const std::string& text) { Ui().ShowToastText(text); },
+  });
+}
+
 }  // namespace
 
 void UIManager::Initialize() {
+  AnswerFloorsBelow();
   SystemManager& system = SystemManager::Create();
   m_backKey = system.OnBackPressedCallback.Connect([this] { OnBackPressed(); });
   m_pause = system.OnApplicationPauseCallback.Connect([this](bool isPaused) { OnApplicationPause(isPaused); });

@@ -5,6 +5,9 @@
 #include <functional>
 #include <string>
 
+#include "core/Clock.h"
+#include "core/TimeUtility.h"
+#include "engine/FrameLoop.h"
 #include "engine/base/Files.h"
 #include "engine/base/Http.h"
 #include "engine/base/Preferences.h"
@@ -35,6 +38,7 @@ class LocalGame : public testing::Test {
     game::TextFileDataLoader loader(SOURCE_FOLDER "/content/LogicData");
     game::LogicDataManager::Create().LoadLogicData(loader, game::LoadedFrom::kRecordSets);
     game::StringBagStorage::Create().Load(loader);
+    game::TimeUtility::SetServerBaseTime(game::Clock::UtcNow());
     ForEachManager([]<class Manager>() { Manager::Create(); });
     game::NetworkConfig::RequestUrl = Server.Url("/game");
     game::Screens::Loading = [this](bool isActive) { IsLoading = isActive; };
@@ -51,7 +55,7 @@ class LocalGame : public testing::Test {
   // One frame of 1/60 s, which takes as long as the server needs, but no longer.
   static void Frame() {
     engine::PollHttp(game::TimeSpan{game::TimeSpan::kTicksPerSecond / 60});
-    game::Network().Step(1.0F / 60);
+    engine::Frames().Step(1.0F / 60);
   }
 
   game::GameServer Server{

@@ -15,10 +15,10 @@ struct MessageSettings {
   std::function<void()> ok{};      // runs after the popup has closed
   std::function<void()> cancel{};  // runs before it closes
   bool cancelButton = false;
-  bool closeButton = false;  // without one the popup leaves only by its buttons
-  bool closeRunsOk = false;  // the close button means yes; else it means cancel
-  bool backgroundCloses = false;
-  bool isPlainText = false;  // for texts that players typed
+  bool closeButton = false;       // without one the popup leaves only by its buttons
+  bool closeRunsOk = false;       // the close button means yes; else it means cancel
+  bool backgroundCloses = false;  // a tap beside the popup is one on the close button, also where there is none
+  bool isPlainText = false;       // for texts that players typed
 };
 
 }  // namespace game
