@@ -4,10 +4,7 @@
 
 #include "core/Log.h"
 #include "gamedata/GameConstantsData.h"
-#include "gamedata/TextFileDataLoader.h"
-#include "net/NetworkTest.h"
-#include "standin/GameServer.h"
-#include "standin/server/Account.h"
+#include "standin/OnlineTest.h"
 
 using namespace game;
 using Fault = GameServer::Fault;
@@ -55,17 +52,11 @@ class RoughTransport : public HttpTransport {
   bool m_isRelogin = false;
 };
 
-class RoughRoad : public NetworkTest {
+class RoughRoad : public OnlineTest {
  protected:
   RoughRoad() {
     m_sink = SetLogSink([this](LogLevel, std::string_view line) { CheckLog(line); });
-    TextFileDataLoader loader(kDesignData);
-    LogicDataManager::Instance()->LoadLogicData(loader);
-    NetworkConfig::RequestUrl = Game.Url("/game");
-    Network().SetTransport(std::make_unique<HttpTransport>());
-    Api().JoinHalvenor("id1", "pw1", [] { Api().InitLogin([](bool) {}, 0); }, {});
-    Travel();
-    Game.Change("id1", [](server::Account& account) {
+    Change([](server::Account& account) {
       for (const auto& item : account.Player->ItemInfos) item->Count = 1'000'000'000;
     });
     auto transport = std::make_unique<RoughTransport>(Game);
@@ -75,16 +66,7 @@ class RoughRoad : public NetworkTest {
 
   ~RoughRoad() override { SetLogSink(m_sink); }
 
-  // Frame by frame until all is answered. The player taps every retry dialog.
-  void Travel() {
-    while (!Network().IsIdle()) {
-      engine::PollHttp({TimeSpan::kTicksPerSecond / 1000});
-      Network().Step(Road && Road->IsLate ? NetworkManager::kTimeOut + 1 : 0.01F);
-      if (!Popup().ok) continue;
-      PressOk();
-      Network().Step(NetworkManager::kRetryPause);
-    }
-  }
+  float FrameTime() const override { return Road->IsLate ? NetworkManager::kTimeOut + 1 : 0.01F; }
 
   // Each request buys room for heroes, and the next one starts from its callback.
   void Start() {
@@ -100,7 +82,7 @@ class RoughRoad : public NetworkTest {
   }
   int Room() {
     int room = 0;
-    Game.Change("id1", [&](server::Account& account) { room = account.Player->CharacterInven; });
+    Change([&](server::Account& account) { room = account.Player->CharacterInven; });
     return room;
   }
   void CheckLog(std::string_view line) const {
@@ -112,8 +94,6 @@ class RoughRoad : public NetworkTest {
   }
   std::size_t Growth() const { return mallinfo2().uordblks - std::min(m_memory, mallinfo2().uordblks); }
 
-  static constexpr auto kDesignData = SOURCE_FOLDER "/content/LogicData";
-  GameServer Game{{.DesignData = kDesignData}};
   RoughTransport* Road = nullptr;
   int Started = 0;
   int Answered = 0;
