@@ -97,8 +97,9 @@ int main(int argc, char** argv) {
     if (folder.empty()) folder = (engine::Resources::Folder() / "LogicData").string();
     const auto data = battle::LoadBattleTables(folder);
     settings = ReadSettings(settings, file);
-    const std::string version = engine::Resources::Read("Version.txt").value_or("");
-    std::cout << Format("Version : {0}", Trim(version)) << std::endl;
+    if (const auto version = engine::Resources::Read("Version.txt")) {
+      std::cout << Format("Version : {0}", Trim(*version)) << std::endl;
+    }
 
     ValidateWorker worker(*data, settings, Print);
     while (!s_isStopped) {
