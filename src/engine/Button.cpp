@@ -36,7 +36,9 @@ Task Button::WaitForHold() {
 }
 
 void Button::OnClicked() {
-  if (!m_wasHeld) Call(GetNode(), OnClick);
+  if (m_wasHeld) return;
+  Call(GetNode(), BeforeClick);
+  Call(GetNode(), OnClick);
 }
 
 }  // namespace engine

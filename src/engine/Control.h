@@ -19,6 +19,9 @@ class Control : public Component, public TouchTarget {
   bool Takes(Touch touch) const override;
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
+  // A click counts; told before what it does, which may end this screen. For the sound of all controls.
+  Listener<> BeforeClick;
+
  protected:
   virtual void OnClicked() = 0;
   bool IsPressed() const { return m_pressed; }

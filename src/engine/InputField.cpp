@@ -22,12 +22,6 @@ bool IsContinued(char letter) { return (static_cast<unsigned char>(letter) & 0xC
 // Of the letter that begins with this byte. Those beyond the first 65,536 take two.
 int Utf16Units(char first) { return IsContinued(first) ? 0 : static_cast<unsigned char>(first) >= 0xF0 ? 2 : 1; }
 
-int Utf16Length(std::string_view text) {
-  int length = 0;
-  for (const char letter : text) length += Utf16Units(letter);
-  return length;
-}
-
 std::size_t Before(std::string_view text, std::size_t byte) {
   while (byte > 0 && IsContinued(text[--byte])) {
   }
@@ -41,6 +35,12 @@ std::size_t After(std::string_view text, std::size_t byte) {
 }
 
 }  // namespace
+
+int Utf16Length(std::string_view text) {
+  int length = 0;
+  for (const char letter : text) length += Utf16Units(letter);
+  return length;
+}
 
 void InputField::Read(Attributes& in) {
   in("limit", m_limit)("multiline", m_isMultiline)("hint", m_hint)("enabled", m_enabled);

@@ -10,6 +10,9 @@
 
 namespace engine {
 
+// How long the server takes a text to be: in UTF-16 units.
+int Utf16Length(std::string_view text);
+
 // A text that the player writes. Shown by the label on the same node, whose attributes give its look.
 //
 //   <input size="400 60" font="28" limit="12" hint="Your name" change="OnChangeName" done="OnNameDone"/>
@@ -33,6 +36,8 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   void SetText(std::string_view text);
   void SetSilently(std::string_view text);
   void SetEnabled(bool enabled);
+  void SetLimit(int limit) { m_limit = limit; }
+  bool IsMultiline() const { return m_isMultiline; }
   void Focus();
 
   Listener<const std::string&> OnChange;

@@ -4,6 +4,7 @@
 #include <exception>
 #include <functional>
 #include <memory>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -82,8 +83,15 @@ inline Wait NextAnimation() { return {.At = Moment::kAnimation}; }  // after all
 inline Wait NextFixedStep() { return {.At = Moment::kFixedStep}; }
 inline Wait EndOfFrame() { return {.At = Moment::kEndOfFrame}; }
 inline Wait Seconds(float seconds, TimeKind time = TimeKind::kOwn) { return {.Seconds = seconds, .Time = time}; }
-// Asked once a frame; already true is no wait at all.
-inline Wait Until(std::function<bool()> condition) { return {.Condition = std::move(condition)}; }
+// Asked once a frame; already true is no wait at all. A lambda that owns something (a Weak, a text) needs a name first:
+//   const auto isOver = [screen] { return !screen; };
+//   co_await Until(isOver);
+template <class Condition>
+Wait Until(Condition&& condition) {
+  static_assert(std::is_lvalue_reference_v<Condition> || std::is_trivially_copyable_v<Condition>,
+                "g++ 12 destroys the captures of such a temporary twice: give it a name first");
+  return {.Condition = std::forward<Condition>(condition)};
+}
 
 // Stops a running task. Harmless when it has ended.
 class TaskHandle {

@@ -36,6 +36,7 @@ void Toggle::Change(bool on, bool tells) {
 
 void Toggle::OnClicked() {
   if (m_on && GetNode().GetInParents<ToggleGroup>()) return;
+  Call(GetNode(), BeforeClick);
   Set(!m_on);
 }
 

@@ -63,12 +63,13 @@ void Item::CalculateCombatPower() {
 void Item::SetEquipCharacterUID(const std::string& characterUID) {
   if (!ItemInfo->Equipment) return;
   Text& wearer = ItemInfo->Equipment->EquipedCharacterUID;
-  const auto character = Model().OwnedCharacter(characterUID.empty() ? wearer.Str() : characterUID);
-  if (character) character->MarkCombatPowerStale();
-  if (!character && !characterUID.empty()) {
-    LogError("character to equip not found, characterUID : " + characterUID);
-  }
+  const auto before = Model().OwnedCharacter(wearer);
+  if (before) before->MarkCombatPowerStale();
   wearer = characterUID;
+  if (characterUID.empty()) return;
+  const auto character = Model().OwnedCharacter(characterUID);
+  if (!character) return LogError("character to equip not found, characterUID : " + characterUID);
+  character->MarkCombatPowerStale();
 }
 
 int Item::IsCompareItem(const Item& a, const Item& b) {

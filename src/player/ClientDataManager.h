@@ -11,6 +11,7 @@
 #include "core/Ref.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
+#include "core/Text.h"
 #include "gamedata/Enums.h"
 #include "model/Item.h"
 #include "model/ModelServices.h"
@@ -134,6 +135,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Signal<> CurrencySpent;        // has a sound
   Signal<BottomToggleType> GoodsChanged;
   Signal<> MissionsChanged;
+  Signal<> ProfileChanged;  // the name or the portrait
   Signal<> ClientDataReset;  // before the way back to the login scene
 
   // Takes over the whole account as the server has it, and the server's clock. The session and what the device
@@ -201,7 +203,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   // --- Dispatch, bounty, side stories, towers (PlayerContents.cpp)
   void InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo);
   void AddDispatchCharacter(const List<std::string>& uids);
-  void CompleteDispatch(const List<std::string>& missionUids);
+  void CompleteDispatch(const List<Text>& missionUids);
   void RefreshBountyInfoCount();
   BountyStageState GetBountyStageState(int id, int stageIndex) const;
   void ClearBountyStage(int id, int stageID);

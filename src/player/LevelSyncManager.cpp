@@ -55,6 +55,7 @@ void LevelSyncManager::InitCharacterSyncLevel() {
   IsExceedLevel = bool(Player().ResonatingLevelInfo);
   if (IsExceedLevel) {
     SyncLevel = Player().ResonatingLevelInfo->Level;
+    HighLevelCharacterInfos.clear();  // the strongest start at level 1 again and need slots too
   } else {
     CollectStrongest();
   }
@@ -72,7 +73,7 @@ void LevelSyncManager::CollectStrongest() {
     HighLevelCharacterInfos.push_back(character);
   }
   IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
-  if (HighLevelCharacterInfos.size() == kSyncCharacterNum) SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
+  TakeLevelOfLast();
 }
 
 void LevelSyncManager::AddExceedCharacter(const Ref<TempCharacterInfo>& character) {
@@ -96,13 +97,20 @@ void LevelSyncManager::LevelUpCheck(std::string_view uid) {
   IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
   if (SyncLevel >= character->Level()) return;
 
-  const bool isNew = !HighLevelCharacterInfos.Contains(character);
-  if (!isNew && HighLevelCharacterInfos.back() != character) return;
-  if (isNew) HighLevelCharacterInfos.push_back(character);
+  if (!HighLevelCharacterInfos.Contains(character)) {
+    HighLevelCharacterInfos.push_back(character);
+  } else if (HighLevelCharacterInfos.back() != character) {
+    return;
+  }
   SortByOwnLevel(HighLevelCharacterInfos);
-  if (isNew) HighLevelCharacterInfos.pop_back();
-  SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
+  if (HighLevelCharacterInfos.size() > kSyncCharacterNum) HighLevelCharacterInfos.pop_back();
+  TakeLevelOfLast();
   UpdateLevelSyncList();
+}
+
+// Only a complete group sets the level; with fewer characters it stays.
+void LevelSyncManager::TakeLevelOfLast() {
+  if (HighLevelCharacterInfos.size() == kSyncCharacterNum) SyncLevel = OwnLevel(*HighLevelCharacterInfos.back());
 }
 
 void LevelSyncManager::UpdateLevelSyncList() {

@@ -29,12 +29,12 @@ class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
   int ExceedLevelCharacterNum = 0;
   int SyncExceedMaxLevel = 0;
   List<Ref<UICharacterItemData>> ExceedCharacterItemDatas;  // those at level 260 and above
-  List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first
+  List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first; nobody once the limit is unlocked
   List<Ref<TempCharacterInfo>> MythCharacterInfoList;       // one of each kind
 
   // The player's own slots; the same list as in the player's state.
   const List<Ref<protocol::SyncCenterSlotInfo>>& LevelSyncList() const;
-  int CharacterHighLevel() const;  // of the strongest; 0 without characters
+  int CharacterHighLevel() const;  // of the first of them; 0 without any
 
   // From the player's state as it is now; also puts the owned characters in the order of their own levels.
   void InitCharacterSyncLevel();
@@ -56,6 +56,7 @@ class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
 
  private:
   void CollectStrongest();
+  void TakeLevelOfLast();
   void FreeSlotOf(std::string_view uid);
   void AddExceedCharacter(const Ref<TempCharacterInfo>& character);
   bool IsAmongStrongest(std::string_view uid) const;

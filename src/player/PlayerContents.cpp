@@ -32,7 +32,7 @@ void ClientDataManager::InitDispatchInfo(const Ref<protocol::DispatchInfo>& disp
 
 void ClientDataManager::AddDispatchCharacter(const List<std::string>& uids) { Append(DispatchCharacters, uids); }
 
-void ClientDataManager::CompleteDispatch(const List<std::string>& missionUids) {
+void ClientDataManager::CompleteDispatch(const List<Text>& missionUids) {
   std::erase_if(DispatchInfo->MissionList, [&](const Ref<protocol::DispatchMissionInfo>& mission) {
     if (!missionUids.Contains(mission->MissionUID)) return false;
     for (const auto& slot : mission->CharacterSlotList) RemoveFirst(DispatchCharacters, slot->CharacterUID);

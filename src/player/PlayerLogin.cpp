@@ -31,7 +31,6 @@ Ref<Record> OrNew(Ref<Record> record) {
 
 // A login does not bring what is asked for on demand, so the former account's would stay.
 void ClientDataManager::ForgetFormerAccount() {
-  StartAfresh<LevelSyncManager>();
   StartAfresh<PassManager>();
   StartAfresh<GuildManager>();
   StartAfresh<ArenaManager>();
@@ -60,7 +59,8 @@ void ClientDataManager::ForgetFormerAccount() {
 }
 
 void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answer) {
-  if (answer.UID != UserUID) ForgetFormerAccount();
+  if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
+  StartAfresh<LevelSyncManager>();  // it holds the characters of the login before
   TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
   ApplyAccount(answer);
   ApplyGoods(answer);

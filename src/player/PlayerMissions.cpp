@@ -28,7 +28,7 @@ Row<CharacterEncExpData> NextStep(const protocol::EncyclopediaCharacterInfo& ent
 }  // namespace
 
 void ClientDataManager::UpdateMissionList(const List<Ref<protocol::MissionInfo>>& missionList) {
-  if (!IsLoggedIn) return;
+  if (!IsLoggedIn || missionList.empty()) return;
   m_battleResultMissions = missionList;
   for (const auto& mission : missionList) {
     const auto row = FindMissionData(mission->MissionID);
@@ -42,7 +42,7 @@ void ClientDataManager::UpdateMissionList(const List<Ref<protocol::MissionInfo>>
       group->MissionList.push_back(mission);
     }
   }
-  if (!missionList.empty()) MissionsChanged();
+  MissionsChanged();
 }
 
 // The open mission that is nearest to its end; the first one done wins.

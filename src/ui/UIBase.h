@@ -27,10 +27,11 @@ class IUI : public engine::Component {
   virtual bool CheckBackgroundClose() { return false; }
 };
 
-// A full screen. Derive from Screen<UIType::...>, show and fill it in OnOpen().
+// A full screen. Derive from Screen<UIType::...> and fill it in OnOpen(). It lies in front of those opened before.
 class UIBase : public IUI {
  public:
   void Open() override {
+    GetNode().SetAsLastSibling();
     GetNode().Show();
     OnOpen();
   }

@@ -17,39 +17,23 @@
 #include "engine/Node.h"
 #include "engine/Task.h"
 #include "engine/Weak.h"
+#include "net/client/MessageSettings.h"
 #include "ui/UIBase.h"
 #include "ui/UIPopup.h"
 
 namespace game {
 
-class UIToastMessage;
-class UITooltip;
-
-// The message popup's content. What is left empty gets the usual text:
-//   Ui().Ask({.message = Texts().GetString("ui_main_53"), .ok = [] { Quit(); }, .cancelButton = true});
-struct MessageSettings {
-  std::string title{};
-  std::string message{};
-  std::string okText{};
-  std::string cancelText{};
-  std::function<void()> ok{};      // runs after the popup has closed
-  std::function<void()> cancel{};  // runs before it closes
-  bool cancelButton = false;
-  bool closeButton = false;  // without one the popup leaves only by its buttons
-  bool closeRunsOk = false;  // the close button means yes; else it means cancel
-  bool backgroundCloses = false;
-  bool isPlainText = false;  // for texts that players typed
-};
+struct UIRoot;
 
 // The screens and popups of the scene that is shown. Everybody opens, closes and finds them here, by number or by
 // route.
 class UIManager : public TMonoSingleton<UIManager> {
  public:
-  std::string StoreURL;                    // from the server's configuration
   UIType ClosedUIType = UIType::kInvalid;  // the last one closed by number
 
   // --- Scenes: registered after a scene has loaded, forgotten before the next one
-  void InitUI(engine::Node& root, const OrderedMap<UIType, std::string>& screens);
+  // Each screen is built from the blueprint that its path ends with, hidden, below the rest of the path.
+  void InitUI(UIRoot& root, const OrderedMap<UIType, std::string>& screens);
   void DisposeUIs();
   bool Initialized() const { return m_initialized; }
 
@@ -117,10 +101,12 @@ class UIManager : public TMonoSingleton<UIManager> {
   void ShowTooltip(std::string text, engine::Vec2 position);
 
   // --- Currencies
+  // Tells all who show them, with the effect of a gain or without; they listen to Player().CurrencyChanged.
   void UpdateCurrency(bool isShowEffect);
 
   // --- Work that outlives a scene
   engine::TaskHandle StartTask(engine::Task task);
+  // Calls back after so much game time; use Alive() where a screen is meant.
   void SleepEndEvent(float seconds, std::function<void()> endEvent);
 
   void OnBackPressed();
@@ -131,21 +117,20 @@ class UIManager : public TMonoSingleton<UIManager> {
 
  private:
   bool Follow(std::type_index route, const void* value);
+  void AddScreen(UIType type, const std::string& path);
+  engine::Task HideBackings(bool forceBackClose);
+  bool IsCovered() const;
+  void OnApplicationPause(bool isPaused);
 
-  engine::Weak<engine::Node> m_root;
+  engine::Weak<UIRoot> m_root;
   OrderedMap<UIType, engine::Weak<IUI>> m_screens;
   std::vector<engine::Weak<IUI>> m_openOrder;   // least recently opened first
   std::vector<engine::Weak<UIPopup>> m_popups;  // the last one is in front
   std::unordered_map<std::type_index, std::function<void(const void*)>> m_routes;
-  engine::Weak<engine::Node> m_blurBack;
-  engine::Weak<engine::Node> m_dimBack;
-  engine::Weak<engine::Node> m_touchDisable;
-  engine::Weak<engine::Node> m_popupTouchDisable;
-  engine::Weak<engine::Node> m_loading;
-  engine::Weak<UIToastMessage> m_toast;
-  engine::Weak<UITooltip> m_tooltip;
   engine::Weak<engine::Node> m_taskNode;
   bool m_initialized = false;
+  Connection m_backKey;
+  Connection m_pause;
 };
 
 inline UIManager& Ui() { return *UIManager::Instance(); }

@@ -211,32 +211,14 @@ TEST_F(BlueprintTest, ChecksFilesWithTheirTemplatesBeforeAPlayerDoes) {
 
 // --- Scenes
 
-class HallMaster : public SceneSteps {
- public:
-  HallMaster() { AddStep("SceneInitialize", &HallMaster::SceneInitialize); }
-
- private:
-  void SceneInitialize(StepDone done) {
-    done(false, 0.5f);
-    done(true, 1);
-  }
-};
-const RegisterClass<HallMaster> kHallMaster;
-
 TEST_F(BlueprintTest, AScenePutsItselfInThePlaceOfTheOneBefore) {
   Write("TestHall.xml", R"(<node>
-    <node name="SceneMaster" class="HallMaster"/>
     <node name="Canvas" fill="parent" canvas="true" order="40"/>
   </node>)");
   AddBlueprintFolder(m_folder.Path());
-  const Weak<Node> first = OpenScene("TestHall", {"SceneInitialize"});
+  const Weak<Node> first = OpenScene("TestHall");
   Node& music = first->AddChild("music");
   music.SetParent(Root());
-  std::string story;
-  Scene()->Find("SceneMaster")->Get<SceneSteps>()->Run("SceneInitialize", [&](bool done, float share) {
-    story += (done ? "done " : "at ") + std::to_string(share).substr(0, 3) + " ";
-  });
-  EXPECT_EQ(story, "at 0.5 done 1.0 ");
   EXPECT_EQ(Scene()->Find("Canvas")->Sorting()->Order, 40);
 
   OpenScene("TestHall");
@@ -244,7 +226,6 @@ TEST_F(BlueprintTest, AScenePutsItselfInThePlaceOfTheOneBefore) {
   EXPECT_FALSE(first);
   EXPECT_EQ(Root().Children().size(), 2u);
   EXPECT_EQ(Root().Children().front().get(), &music);
-  EXPECT_THROW(OpenScene("TestHall", {"SceneInitialise"}), game::DataError);
 }
 
 }  // namespace

@@ -112,10 +112,11 @@ Task HideAndEnd(Node& node) {
 }
 
 TEST_F(TaskTest, MayHideItsNodeFromAConditionOrAsTheLastOfSeveral) {
-  m_node.Start(WaitFor(Until([this, text = std::string(100, 'x')] {
+  const auto hides = [this, text = std::string(100, 'x')] {
     if (Frames().RealTime() > 0) m_node.Hide();
     return text.empty();
-  })));
+  };
+  m_node.Start(WaitFor(Until(hides)));
   Step();
   m_node.Show();
   m_node.Start(Together(HideAndEnd(m_node), WaitFor(NextFrame())));

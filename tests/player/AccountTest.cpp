@@ -1,4 +1,7 @@
+#include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
 #include "player/PlayerTest.h"
+#include "support/TempFolder.h"
 
 using namespace game;
 using protocol::DeckType;
@@ -110,6 +113,47 @@ TEST_F(AccountTest, PowerFollowsGradeCollectionAndRoster) {
   EXPECT_EQ(Player().UpdateTotalPower(), 200);
   EXPECT_EQ(deck->Deck.size(), 1U);
   EXPECT_TRUE(Player().GetDeckInfo(DeckType::Bounty)->Deck.empty());
+}
+
+TEST_F(AccountTest, PowerFollowsEquipmentAndResearch) {
+  const auto piece =
+      MakeRef(protocol::EquipmentInfo{.UID = "sword", .DataID = 600, .EquipedCharacterUID = "a", .Grade = 1});
+  const auto perk = MakeRef(protocol::FacilityPerkInfo{.PerkType = 1, .Level = 1});
+  Login({.UID = "me",
+         .ItemInfos = {MakeRef(protocol::ItemInfo{.ItemID = 600, .Count = 1, .Equipment = piece})},
+         .CharacterInfos = {Character("a", 1), Character("b", 1, 1, 1204)},
+         .FacilityList = {
+             MakeRef(protocol::FacilityInfo{.FacilityType = protocol::FacilityType::Research, .PerkList = {perk}})}});
+  EXPECT_EQ(Player().UpdateTotalPower(), 220);
+  Player().StrengthenEquipment("sword");
+  EXPECT_EQ(Player().UpdateTotalPower(), 230);
+  perk->Level = 2;
+  Player().UpdateCharacterCombatPowerByJob(JobType::Attacker);
+  EXPECT_EQ(Player().UpdateTotalPower(), 237);
+
+  Player().GetItem("sword")->SetEquipCharacterUID("b");
+  EXPECT_EQ(Owned("a")->CombatPower(), 107);
+  EXPECT_EQ(Owned("b")->CombatPower(), 130);
+  Player().RemoveItem("sword");
+  EXPECT_TRUE(Player().Items.empty());
+}
+
+TEST_F(AccountTest, OptionsAndSwitchesAreKept) {
+  const TempFolder folder;
+  engine::SetDataFolder(folder.Path());
+  engine::ReopenPrefs();
+  EXPECT_FALSE(ClientDataManager::IsOnAutoBattle());
+  ClientDataManager::SaveAutoBattle(true);
+  engine::Prefs().SetInt("DoubleSpeed", 2);
+  engine::ReopenPrefs();
+  EXPECT_TRUE(ClientDataManager::IsOnAutoBattle());
+  EXPECT_FALSE(ClientDataManager::IsOnDoubleSpeed()) << "only 1 is on";
+
+  const auto option = protocol::OptionType{1};
+  EXPECT_EQ(Player().GetOptionSetting(option), 0);
+  for (const int value : {4, 5}) Player().SetOptionSetting(option, value);
+  EXPECT_EQ(Player().GetOptionSetting(option), 5);
+  EXPECT_EQ(Player().OptionInfos.size(), 1U);
 }
 
 TEST_F(AccountTest, ACollectionLevelRaisesEverybodysPower) {

@@ -1,7 +1,7 @@
-#include "player/PlayerTest.h"
-
+#include "gamedata/CharacterData.h"
 #include "gamedata/StageMonsterData.h"
 #include "player/PlayerBattleServices.h"
+#include "player/PlayerTest.h"
 #include "player/UICharacterItemData.h"
 
 using namespace game;
@@ -58,16 +58,33 @@ TEST_F(LevelSyncTest, BeyondTheLimitTheLevelGrowsByItself) {
   for (int kind = 0; kind < 5; ++kind) Player().TempCharacterInfos[static_cast<std::size_t>(kind)]->SetGrade(10);
   Sync().InitCharacterSyncLevel();
   EXPECT_EQ(Owned("g")->Level(), 260);
+  EXPECT_TRUE(Sync().IsSyncAbleCharacter("a"));
   EXPECT_EQ(Sync().SyncExceedMaxLevel, 0) << "five characters, but of one kind";
   for (int kind = 0; kind < 5; ++kind) Player().TempCharacterInfos[static_cast<std::size_t>(kind)]->SetDataID(kind);
   Sync().UpdateUnLimitCharacterMaxLevel();
-  EXPECT_EQ(Sync().SyncExceedMaxLevel, 290);
+  EXPECT_EQ(Sync().SyncExceedMaxLevel, 285);
 
   Player().UpdateResonationgLevel(1);
   EXPECT_EQ(Sync().SyncLevel, 260);
   Player().UpdateResonationgLevel(1);
   EXPECT_EQ(Sync().SyncLevel, 261);
   EXPECT_EQ(Player().ResonatingLevelInfo->EXP, 0);
+}
+
+TEST_F(PlayerTest, FourCharactersSetNoCommonLevel) {
+  LevelSyncManager& sync = *LevelSyncManager::Instance();
+  const auto grant = [](const char* uid) {
+    Player().GiveReward(MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character(uid, 3)}}), false, false);
+  };
+  sync.InitCharacterSyncLevel();
+  for (const char* uid : {"a", "b", "c", "d"}) {
+    grant(uid);
+    sync.LevelUpCheck(uid);
+    EXPECT_EQ(sync.SyncLevel, 0);
+  }
+  grant("e");
+  sync.LevelUpCheck("e");
+  EXPECT_EQ(sync.SyncLevel, 3);
 }
 
 class PassTest : public PlayerTest {
@@ -274,59 +291,6 @@ TEST_F(PlayerTest, AttendanceGivesEachDayOnceAndThenTheBonus) {
   EXPECT_TRUE(attendance.AnyItemGetAble(12));
   attendance.GetAttendanceItem(12, AttendanceManager::kBonusDay);
   EXPECT_FALSE(attendance.AnyItemGetAble(12));
-}
-
-TEST_F(PlayerTest, AdvertsCanBeSeenAgainInTheNextPeriod) {
-  using protocol::ADType;
-  const auto see = [](ADType type) {
-    const bool isViewable = Player().IsAdViewable(type);
-    if (isViewable) Player().IncreaseADCountInfo(type);
-    return isViewable;
-  };
-  const auto travelTo = [](DateTime time) {
-    Clock::Hold(time);
-    TimeUtility::SetServerBaseTime(time);
-  };
-  EXPECT_TRUE(see(ADType::NormalGacha));
-  EXPECT_FALSE(see(ADType::NormalGacha)) << "ten minutes between two";
-  for (int view = 0; view < 2; ++view) {
-    Clock::Advance(TimeSpan::FromMinutes(10));
-    EXPECT_TRUE(see(ADType::NormalGacha));
-  }
-  Clock::Advance(TimeSpan::FromHours(1));
-  EXPECT_FALSE(see(ADType::NormalGacha)) << "three a day";
-  travelTo(DateTime::From(2024, 3, 7, 5));
-  EXPECT_TRUE(see(ADType::NormalGacha));
-
-  EXPECT_TRUE(see(ADType::PackageWeekly));
-  travelTo(DateTime::From(2024, 3, 11, 4));
-  EXPECT_FALSE(see(ADType::PackageWeekly));
-  travelTo(DateTime::From(2024, 3, 11, 5));
-  EXPECT_TRUE(see(ADType::PackageWeekly));
-
-  EXPECT_TRUE(see(ADType::PackageMonthly));
-  travelTo(DateTime::From(2024, 3, 31));
-  EXPECT_FALSE(see(ADType::PackageMonthly));
-  travelTo(DateTime::From(2025, 3, 12));
-  EXPECT_TRUE(see(ADType::PackageMonthly)) << "the same month of another year";
-  EXPECT_FALSE(see(ADType::BountyCount)) << "no policy, no advert";
-}
-
-TEST_F(PlayerTest, FirstAchievementsArePaidOnce) {
-  using protocol::RankingType;
-  const auto add = [](RankingType type, int index) {
-    Player().RankingFirstAchieveInfoList.push_back(
-        MakeRef(protocol::RankingFirstAchieveInfo{.RankingType = type, .RankingIndex = index}));
-  };
-  add(RankingType::Chapter, 3);
-  add(RankingType::tInfiniteHalvenor, 3);
-  add(RankingType::Chapter, 4);
-  add(RankingType::InfiniteNormal, 3);
-  Player().UpdateRankingFirstAchieveList();
-  EXPECT_TRUE(Player().GetRankingFirstAchieveInfo(RankingType::tInfiniteHalvenor).empty());
-  Player().AddRankingFirstAchieveReward(RankingType::Chapter, 3);
-  Player().AddRankingFirstAchieveReward(RankingType::Chapter, 0);
-  EXPECT_EQ(Player().RankingFirstAchieveRewardRecevedList, Player().GetRankingFirstAchieveInfo(RankingType::Chapter));
 }
 
 }  // namespace

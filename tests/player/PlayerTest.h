@@ -62,10 +62,10 @@ class PlayerTest : public testing::Test {
        "DailyRefreshTime=5 LastChapter=5 CampaignStageLimit=10510 BountyDailyEntry=3 InfinityDungeonClearLimit=2 "
        "SubCampaignCharacterSurvive=[1,3,5] GuildContributionDailyMax=100 SyncCenterSlotCooldownTime=60 AttCombat=1.0"},
       {"StageInfoDataModified", R"(
-          10107 StageType=1 ChapterNumber=1 PartyCount=3
-          10110 StageType=1 ChapterNumber=1 PartyCount=1 MonsterID_02=7
-          10305 StageType=1 ChapterNumber=3 PartyCount=1
-          10510 StageType=1 ChapterNumber=5 PartyCount=1
+          10107 ConditionStageIndex=10106 StageType=1 ChapterNumber=1 PartyCount=3
+          10110 ConditionStageIndex=10109 StageType=1 ChapterNumber=1 PartyCount=1 MonsterID_02=7
+          10305 ConditionStageIndex=10304 StageType=1 ChapterNumber=3 PartyCount=1
+          10510 ConditionStageIndex=10509 StageType=1 ChapterNumber=5 PartyCount=1
           20307 StageType=2 PartyCount=1
           20407 StageType=2 PartyCount=1
           30012 StageType=30 StageSubType=12 PartyCount=1)"},
@@ -77,7 +77,19 @@ class PlayerTest : public testing::Test {
        "1 Atk=100.0 ConsumeCount=3\n 2 Atk=200.0 ConsumeCount=3\n 3 Atk=300.0\n 260 ConsumeCount=2"},
       {"CharacterStrengthenDataModified", "1 GradeStatCoefficient=1.0\n 2 GradeStatCoefficient=2.0"},
       {"BuffData", "9 StatType=3"},
-      {"ItemDataModified", "501 MainCategory=1 ItemGrade=3 EquipType=1 \n 504 MainCategory=1 ItemGrade=3 EquipType=4"},
+      {"ItemDataModified", R"(
+          501 MainCategory=1 ItemGrade=3 EquipType=1
+          504 MainCategory=1 ItemGrade=3 EquipType=4
+          600 MainCategory=1 ItemGrade=1 BuffID1=9 ItemStatusID1=1)"},
+      {"ItemStatusDataModified", "1 AtkBase=20.0"},
+      {"ItemStrengthenDataModified", "1 ItemGrade=1 Strengthen=1 StatIncrease=0.5"},
+      {"FacilityResearchData", "1 JobType=1 PerkLevel=2 BuffIndex01=9 BuffValue01=7.0"},
+      {"CharacterShopData", R"(
+          1 StartTime="2024-01-01" EndTime="2025-01-01"
+          2 StartTime="2024-01-01" EndTime="2025-01-01"
+          3 StartTime="2023-01-01" EndTime="2024-01-01"
+          5 StartTime="2024-01-01" EndTime="2025-01-01")"},
+      {"ShopInfoData", "1 ShopType=1\n 2 ShopType=1\n 3 ShopType=1\n 5 ShopType=100"},
       {"PassData", R"(
           11 passID=1 passGaugeTier=1
           12 passID=1 passGaugeTier=10

@@ -1,3 +1,4 @@
+#include "gamedata/StageInfoData.h"
 #include "player/PlayerTest.h"
 
 using namespace game;

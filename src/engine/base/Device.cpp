@@ -1,6 +1,7 @@
 #include "engine/base/Device.h"
 
 #include <spawn.h>
+#include <sys/utsname.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -59,6 +60,20 @@ std::string Device::UniqueId() {
 int Device::SystemMemoryMB() {
   const long long bytes = static_cast<long long>(sysconf(_SC_PHYS_PAGES)) * sysconf(_SC_PAGESIZE);
   return static_cast<int>(bytes / (1024 * 1024));
+}
+
+std::string Device::SystemName() {
+  utsname system{};
+  uname(&system);
+  return std::string(system.sysname) + " " + system.release;
+}
+
+std::string Device::Model() {
+  utsname system{};
+  uname(&system);
+  const auto product = ReadFile("/sys/devices/virtual/dmi/id/product_name").value_or("");
+  const std::string name = product.substr(0, product.find('\n'));
+  return name.empty() ? system.machine : name;
 }
 
 std::string Device::Language() {

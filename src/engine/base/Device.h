@@ -12,6 +12,8 @@ class Device {
   // Random, made at the first start and kept in a file of its own: it survives a reset of the preferences.
   static std::string UniqueId();
   static int SystemMemoryMB();
+  static std::string SystemName();  // "Linux 6.1.0"
+  static std::string Model();
   // "en", "ko", "ja", ...; Chinese is "zh-Hans" or "zh-Hant".
   static std::string Language();
   // Of the locale, in capitals: "KR"; empty when it names none.

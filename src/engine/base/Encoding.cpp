@@ -26,6 +26,21 @@ std::optional<std::string> FromBase64(std::string_view text) {
   return bytes;
 }
 
+std::string EscapeUrl(std::string_view text) {
+  constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+  constexpr std::string_view kDigits = "0123456789ABCDEF";
+  std::string escaped;
+  for (const char c : text) {
+    const auto byte = static_cast<unsigned char>(c);
+    if (kPlain.find(c) != std::string_view::npos) {
+      escaped += c;
+    } else {
+      escaped += {'%', kDigits[byte / 16], kDigits[byte % 16]};
+    }
+  }
+  return escaped;
+}
+
 std::string RandomBytes(std::size_t size) {
   if (sodium_init() < 0) throw std::runtime_error("no secure random numbers on this device");
   std::string bytes(size, '\0');

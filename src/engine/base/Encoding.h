@@ -11,6 +11,9 @@ namespace engine {
 std::string ToBase64(std::string_view bytes);
 std::optional<std::string> FromBase64(std::string_view text);
 
+// For a part of an address: all but letters, digits and "-._~" becomes "%20" and the like.
+std::string EscapeUrl(std::string_view text);
+
 // From the device's secure source.
 std::string RandomBytes(std::size_t size);
 

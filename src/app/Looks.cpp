@@ -1,0 +1,17 @@
+#include "app/Looks.h"
+
+#include <filesystem>
+
+#include "engine/Blueprint.h"
+#include "engine/base/Resources.h"
+
+namespace game {
+
+void AddLooks() {
+  for (const char* floor : {"ui", "battleview", "features", "app"}) {
+    const auto folder = engine::Resources::Folder().parent_path() / "src" / floor;
+    if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
+  }
+}
+
+}  // namespace game

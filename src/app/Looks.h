@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game {
+
+// Makes the blueprints of all floors known, once, before the first one is built.
+void AddLooks();
+
+}  // namespace game

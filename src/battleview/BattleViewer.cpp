@@ -1,0 +1,154 @@
+#include "battleview/BattleViewer.h"
+
+#include "battleview/EffectManager.h"
+#include "battleview/StageContent.h"
+#include "battleview/UIBattle.h"
+#include "battleview/UIBattleResult.h"
+#include "core/Log.h"
+#include "engine/Binder.h"
+#include "engine/Scene.h"
+#include "gamedata/StageInfoData.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/SoundManager.h"
+#include "shell/SpriteManager.h"
+#include "shell/UserManager.h"
+#include "ui/Story.h"
+#include "ui/UIManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<BattleViewer> kClass;
+
+// The front line, then the rear line.
+const List<battle::Vector2> kSpawnPositions{{-150, 100}, {-150, -110}, {-280, 190}, {-280, -20}, {-280, -230}};
+
+// How long the winners are seen cheering.
+constexpr float kCheerSeconds = 1;
+
+Checked<UIBattle> Overlay() {
+  const auto ui = UIManager::Instance();
+  return ui ? ui->Get<UIBattle>() : nullptr;
+}
+
+}  // namespace
+
+BattleViewer& Battles() {
+  engine::Node& scene = *engine::Scene();
+  const auto known = scene.GetAllBelow<BattleViewer>();
+  return known.empty() ? engine::Blueprint<BattleViewer>::Load("BattleViewer").Spawn(scene) : *known.front();
+}
+
+void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_background", m_background); }
+
+void BattleViewer::OnCreate() {
+  m_stage = GetNode().Get<BattleStage>().Get();
+  m_stage->OnFinished = [this] { m_finish = Start(FinishAfterAWhile()); };
+  m_stage->OnManualSkill = [](int battleId) {
+    if (const auto overlay = Overlay()) overlay->PlayCutscene(battleId);
+  };
+}
+
+// --- The beginning
+
+bool BattleViewer::CanStart() const {
+  const auto isFilled = [](const battle::BattleParticipants& side) {
+    for (const auto& [slot, participant] : side) {
+      if (participant) return true;
+    }
+    return false;
+  };
+  if (LeftSideParticipants.IsEmpty()) Ui().ShowToastMessage("mn_chr_forming_22");
+  return !LeftSideParticipants.IsEmpty() && (isFilled(LeftSideParticipants) || isFilled(RightSideParticipants));
+}
+
+void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool withMaxHP) {
+  CleanUp(true);
+  battle::BattleManager& manager = Manager();
+  if (const auto user = UserManager::Instance()) {
+    manager.SkipCutscene = !user->GetOptionActive(OptionType::CombatCutIn);
+    m_stage->Options.ShowsNumbers = user->GetOptionActive(OptionType::CombatText);
+    m_stage->Options.ShowsBars = user->GetOptionActive(OptionType::CombatHP);
+  }
+  SoundManager::Instance()->ChangeBattleFXVolume(SoundVolumeStandard::Normal);
+  SoundManager::Instance()->PlayBGM(SoundType::bgm_battle_campaign);
+  manager.CurrentRandomSeed = seed;
+  manager.Initialize();
+  manager.InitializeBattle({.Left = {.Participants = LeftSideParticipants, .Bonuses = left},
+                            .Right = {.Participants = RightSideParticipants},
+                            .SpawnPositions = kSpawnPositions,
+                            .WithMaxHP = withMaxHP,
+                            .IsStage = RightSideParticipants.IsEmpty()});
+  BindStatusButtons();
+  ShowGround();
+  m_stage->Begin();
+}
+
+// A stage without a place of its own is fought for in the town.
+void BattleViewer::ShowGround() const {
+  const auto stage = game::Stage().StageInfoData;
+  const std::string place = stage ? Sprites().GetMainBackgroundSprite(stage->BackgroundImage) : std::string();
+  m_background->SetPicture(place.empty() ? "bg_halvenor_square" : place);
+  m_ground->Show();
+}
+
+void BattleViewer::BindStatusButtons() const {
+  const auto overlay = Overlay();
+  if (!overlay) return;
+  for (int slot = 0; slot < UIBattle::kSlots; ++slot) {
+    overlay->StatusButton(slot).Cleanup();
+    const auto* participant = LeftSideParticipants.Find(slot);
+    if (!participant || !*participant) continue;
+    for (battle::BattleCharacter* character : Manager().AddListBeforeProcess) {
+      if (character->BattleID == (*participant)->BattleID) {
+        overlay->StatusButton(slot).SetCharacter(Ref<const battle::BattleCharacter>(character->shared_from_this()));
+      }
+    }
+  }
+}
+
+void BattleViewer::CleanUp(bool force) {
+  if (!force && Manager().State != battle::BattleManagerState::AfterBattle) return;
+  m_finish.Stop();
+  m_stage->CleanUp();
+  m_ground->Hide();
+}
+
+// --- The end
+
+engine::Task BattleViewer::FinishAfterAWhile() {
+  co_await engine::Seconds(kCheerSeconds);
+  if (UIManager::Instance()) Finish();
+}
+
+void BattleViewer::Finish() {
+  Effects().TurnOffAllEffects();
+  Ui().Close(UIType::kBattle);
+  ClientDataManager& player = Player();
+  battle::BattleManager& manager = Manager();
+  if (!player.PlayLog) player.PlayLog = MakeRef<protocol::PlayLogInfo>();
+  manager.BattleLogger->UpdatePlayLogInfo(manager, *player.PlayLog, manager.WinSide == 1, player.Level, player.Nickname,
+                                          player.ProfileImage);
+  const bool isWin = manager.WinSide == 1;  // the play log has the last word on it
+  if (!IsReported) return ShowResult(MakeRef<protocol::RewardResultInfo>());
+  const auto content = ContentOf(game::Stage().StageType);
+  if (!content) return LogWarning("Nobody is told of the end of this battle: its stage has no content.");
+  const int stageId = player.GetCurrentStageID();  // the answer moves on to the next one
+  const bool hasDialogue = isWin && content->HasStory;
+  (Api().*content->Finish)(isWin, Alive(this, [this, stageId, hasDialogue](const RewardResult& reward) {
+                             const auto show = Alive(this, [this, reward]() { ShowResult(reward); });
+                             if (!hasDialogue) return ShowResult(reward);
+                             PlayDialogue(StartType::kBattleWon, stageId, show);
+                           }));
+}
+
+void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {
+  if (const auto result = Ui().Open<UIBattleResult>()) {
+    result->SetResult(Manager().BattleLogger, reward);
+    Player().GiveReward(reward, false, true);
+  }
+  CleanUp(false);
+}
+
+}  // namespace game

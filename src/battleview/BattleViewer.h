@@ -1,0 +1,55 @@
+#pragma once
+
+#include "battle/BattleParticipant.h"
+#include "battleview/BattleStage.h"
+#include "core/Ref.h"
+#include "core/Row.h"
+#include "engine/Component.h"
+#include "engine/Image.h"
+#include "protocol/core/Records.h"
+
+namespace game {
+
+// The player's battles against a stage, from the first step to the reward. There is one in the scene:
+//
+//   BattleViewer& viewer = Battles();
+//   viewer.LeftSideParticipants = ...;
+//   if (viewer.CanStart()) Api().SendChapterStartReqeust(deck, [](int seed) { Battles().StartBattle(seed, bonuses); });
+class BattleViewer : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override;
+  void OnCreate() override;
+
+  // By slot; whoever forms the party empties and fills them. A stage brings the other side itself.
+  battle::BattleParticipants LeftSideParticipants;
+  battle::BattleParticipants RightSideParticipants;
+  // False for a fight that no server knows of: its result is shown all the same.
+  bool IsReported = true;
+
+  BattleStage& Stage() const { return *m_stage; }
+  battle::BattleManager& Manager() const { return m_stage->Manager(); }
+
+  // Tells the player when the party is empty.
+  bool CanStart() const;
+  // Open the battle's screen first: its buttons are given their characters here.
+  void StartBattle(int seed, const battle::SideBonuses& left, bool withMaxHP = true);
+  // Ends the battle and gives all views back; without force only when it has been decided.
+  void CleanUp(bool force);
+
+ private:
+  void ShowGround() const;
+  void BindStatusButtons() const;
+  engine::Task FinishAfterAWhile();
+  void Finish();
+  void ShowResult(const Ref<protocol::RewardResultInfo>& reward);
+
+  engine::Weak<BattleStage> m_stage;
+  engine::Weak<engine::Node> m_ground;
+  engine::Weak<engine::Image> m_background;
+  engine::TaskHandle m_finish;
+};
+
+// That of the scene, made on first use.
+BattleViewer& Battles();
+
+}  // namespace game

@@ -1,0 +1,193 @@
+#include "battleview/CharacterInstance.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <utility>
+
+#include "battleview/CharacterInstanceManager.h"
+#include "battleview/EffectManager.h"
+#include "core/Numbers.h"
+#include "engine/Binder.h"
+#include "gamedata/BuffData.h"
+#include "gamedata/Data.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<CharacterInstance> kClass;
+
+// What stands in for a character that nobody has drawn yet.
+constexpr std::string_view kStandIn = "CharacterStandIn";
+
+constexpr engine::Color kPlayerHp{30, 236, 3, 255};
+constexpr engine::Color kEnemyHp{245, 32, 32, 255};
+
+float BarLength(int value, int whole, float length) {
+  if (value < 1 || whole < 1) return 0;
+  return static_cast<float>(value) * length / static_cast<float>(whole);
+}
+
+}  // namespace
+
+void CharacterInstance::Bind(engine::Binder& b) {
+  b("m_pivot", m_pivot)("m_figure", m_figure)("m_hpRage", m_hpRage);
+  b("m_hpFillBar", m_hpFillBar)("m_rageFillBar", m_rageFillBar);
+  b("m_buffCanvas", m_buffCanvas)("m_buffRow", m_buffRow)("m_buffImage", m_buffImage);
+  b("AttachedEffects", m_attachedEffectParent);
+}
+
+void CharacterInstance::SetFigure(std::string_view templateName) {
+  m_templateName = templateName;
+  GetNode().Rename(m_templateName);
+  const auto look = engine::AnyBlueprint::Load(engine::HasBlueprint(templateName) ? templateName : kStandIn);
+  m_animator = look.Build(*m_figure).Get<engine::Animator>().Get();
+}
+
+// Its animator has begun anew.
+void CharacterInstance::OnShow(bool) {
+  if (IsPerson()) m_animator->Play(m_animation);
+}
+
+void CharacterInstance::OnUpdate(float) {
+  const engine::SortKey* sorting = GetNode().Sorting();
+  if (!AdjustSortingOrderByYPos || !sorting) return;
+  GetNode().SetSorting({sorting->In, ToInt(-GetNode().WorldPosition().Y)});
+}
+
+// --- Animation
+
+void CharacterInstance::SetAnimation(std::string_view name, bool force) {
+  if (!IsPerson() || (!force && m_animation == name)) return;
+  m_animation = name;
+  m_animator->Play(name);
+}
+
+void CharacterInstance::SetAnimationTimeScale(float scale) {
+  if (IsPerson()) m_animator->SetSpeed(scale);
+}
+
+engine::Task CharacterInstance::DestroyAfterFadeOut(engine::Weak<CharacterInstance> view, float seconds) {
+  const int use = view->m_use;
+  if (view->CanFadeOut()) {
+    view->SetAnimation("Disappear", true);
+    co_await engine::Seconds(seconds);
+  } else if (view->m_animator && view->m_animator->Has("Destroy")) {
+    co_await view->m_animator->PlayToEnd("Destroy");
+  }
+  // Meanwhile it may have gone back and may serve somebody else.
+  if (view && view->m_use == use) view->Destroy();
+}
+
+void CharacterInstance::Destroy() { Characters().Return(*this); }
+
+void CharacterInstance::ResetInstance() {
+  ++m_use;
+  CurrentBattleFrame = 0;
+  AdjustSortingOrderByYPos = true;
+  SetSorting(engine::SortKey{engine::Layer::kCharacter, 0});
+  if (m_animator) m_animator->Show();
+  SetAnimation("Idle", true);
+  SetAnimationTimeScale(1);
+  SetLevitation(0);
+  GetNode().SetRotation(0);
+  m_buffDisplayDatas.Clear();
+  m_linkedBuffIcons.Clear();
+  for (const auto& icon : m_buffRow->Children()) icon->Hide();
+}
+
+// --- Place and order
+
+void CharacterInstance::SetSorting(std::optional<engine::SortKey> key) {
+  if (!key) return GetNode().ClearSorting();
+  GetNode().SetSorting(*key);
+}
+
+void CharacterInstance::SetSortingLayer(engine::Layer layer) {
+  const engine::SortKey* sorting = GetNode().Sorting();
+  GetNode().SetSorting({layer, sorting ? sorting->Order : 0});
+}
+
+void CharacterInstance::SetDirection(bool toRight) {
+  const engine::Vec2 scale{toRight ? 1.0f : -1.0f, 1};
+  m_pivot->SetScale(scale);
+  m_attachedEffectParent->SetScale(scale);
+}
+
+void CharacterInstance::SetLocalScale(float scale) {
+  GetNode().SetScale(scale);
+  if (scale == 0) return;
+  m_hpRage->SetScale(1 / scale);
+  m_buffCanvas->SetScale(1 / scale);
+}
+
+void CharacterInstance::SetLevitation(float height) { m_figure->SetOffset({0, height}); }
+
+void CharacterInstance::SetHeading(engine::Vec2 way, bool faceRight) {
+  constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
+  const bool moves = way.Length() > 0.00001f;
+  GetNode().SetRotation((moves ? std::atan2(way.Y, way.X) * kDegrees : 0) + (faceRight ? 0.0f : 180.0f));
+}
+
+// --- Bars
+
+void CharacterInstance::SetHpRageActive(bool isActive, int side) {
+  m_hpRage->SetActive(isActive);
+  if (side == 1) m_hpFillBar->SetTint(kPlayerHp);
+  if (side == 2) m_hpFillBar->SetTint(kEnemyHp);
+}
+
+void CharacterInstance::SetHpRage(int curHp, int maxHp, int curRage, int maxRage) {
+  m_hpFillBar->GetNode().SetWidth(BarLength(curHp, maxHp, kHpBarLength));
+  m_rageFillBar->SetWidth(BarLength(curRage, maxRage, kRageBarLength));
+}
+
+// --- Effects
+
+void CharacterInstance::AttachEffect(EffectType type, engine::Vec2 offset) {
+  std::erase_if(m_attachedEffects, [](const auto& effect) {
+    const bool isOver = !effect || !effect->Holder().IsActive();
+    if (isOver && effect) Effects().Return(*effect, true);
+    return isOver;
+  });
+  const auto effect = Effects().AttachEffect(type, *m_attachedEffectParent);
+  if (!effect) return;
+  effect->Holder().SetOffset(offset);
+  m_attachedEffects.emplace_back(effect.Get());
+}
+
+void CharacterInstance::DetachEffect(EffectType type) {
+  const auto found = std::find_if(m_attachedEffects.begin(), m_attachedEffects.end(),
+                                  [type](const auto& effect) { return effect && effect->Type() == type; });
+  if (found == m_attachedEffects.end()) return;
+  Effects().Return(**found, false);
+  m_attachedEffects.erase(found);
+}
+
+void CharacterInstance::DetachAllEffects() {
+  for (const auto& effect : std::exchange(m_attachedEffects, {})) {
+    if (effect) Effects().Return(*effect, true);
+  }
+}
+
+// --- Buffs
+
+void CharacterInstance::AddBuffDisplayData(int buffUID, int buffID, const BuffDisplayData& data) {
+  RemoveBuffDisplayData(buffUID);
+  m_buffDisplayDatas.Add(buffUID, data);
+  const auto row = Data().BuffDataStorage()->GetBuffData(buffID);
+  if (!row || row->Icon.empty()) return;
+  const auto free = m_buffRow->FirstInactiveChild();
+  engine::Node& icon = free ? *free : m_buffImage.Spawn(*m_buffRow);
+  icon.Get<engine::Image>()->SetPicture(row->Icon);
+  icon.Show();
+  m_linkedBuffIcons.Add(buffUID, icon);
+}
+
+void CharacterInstance::RemoveBuffDisplayData(int buffUID) {
+  m_buffDisplayDatas.Remove(buffUID);
+  if (const auto* icon = m_linkedBuffIcons.Find(buffUID)) (*icon)->Hide();
+  m_linkedBuffIcons.Remove(buffUID);
+}
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "battleview/CharacterInstance.h"
+#include "core/OrderedMap.h"
+#include "core/Singleton.h"
+#include "engine/Node.h"
+
+namespace game {
+
+struct CharacterData;
+
+// The views of characters, in a pool for each template. They are never destroyed during play.
+class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager> {
+ public:
+  using TMonoSingleton::Create;  // the manager itself
+  ~CharacterInstanceManager() override;
+
+  // For a battle: the caller gives it a parent and a place. It keeps scale, facing and layer of its last use.
+  CharacterInstance& Load(std::string_view templateName);
+  void Return(CharacterInstance& view);
+
+  // For a screen: stands still in the middle of the parent. Without a sort key it is drawn with its parent.
+  //   CharacterInstance& model = Characters().Create(*data, *m_place, 1.4f);
+  //   ...
+  //   model.Destroy();
+  CharacterInstance& Create(const CharacterData& character, engine::Node& parent, float scale,
+                            std::optional<engine::SortKey> sorting = {});
+
+ protected:
+  void Initialize() override;
+
+ private:
+  engine::Node& PoolOf(std::string_view templateName);
+
+  engine::Weak<engine::Node> m_node;
+  OrderedMap<std::string, engine::Weak<engine::Node>> m_characterInstances;
+};
+
+inline CharacterInstanceManager& Characters() { return *CharacterInstanceManager::Instance(); }
+
+}  // namespace game

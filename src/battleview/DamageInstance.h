@@ -1,0 +1,55 @@
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/Label.h"
+#include "engine/Weak.h"
+
+namespace game {
+
+// The number that flies up from a hit or a healing, or the mark in place of it.
+class DamageInstance : public engine::Component {
+ public:
+  void Read(engine::Attributes& in) override;
+  void Bind(engine::Binder& b) override;
+
+  void SetNumber(bool isLeftPlayer, int number, bool isCritical = false, bool isEvade = false, bool isBlock = false);
+
+ private:
+  engine::Label& TextFor(bool isLeftPlayer, bool isCritical) const;
+  void StepAside();
+
+  engine::Weak<engine::Node> m_number;
+  engine::Weak<engine::Node> Critical;
+  engine::Weak<engine::Node> Evade;
+  engine::Weak<engine::Node> Block;
+  engine::Weak<engine::Label> EnemyDamageText;
+  engine::Weak<engine::Label> PlayerDamageText;
+  engine::Weak<engine::Label> PlayerCriticalText;
+  engine::Weak<engine::Label> PlayerHealText;
+  bool m_isHealInstance = false;
+};
+
+// The name of a buff that has just begun.
+class BuffNoticeInstance : public engine::Component {
+ public:
+  void Read(engine::Attributes& in) override;
+  void Bind(engine::Binder& b) override;
+
+  void SetText(std::string_view text, bool isGoodBuff);
+
+ private:
+  engine::Weak<engine::Label> Text;
+  engine::Color m_goodBuffColor;
+  engine::Color m_badBuffColor;
+};
+
+class PunchMachineEffect : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override;
+  void SetText(int score);
+
+ private:
+  engine::Weak<engine::Label> ScoreText;
+};
+
+}  // namespace game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <vector>
+
+#include "battleview/EffectController.h"
+#include "core/OrderedMap.h"
+#include "core/Row.h"
+#include "core/Singleton.h"
+#include "engine/Animator.h"
+#include "engine/Blueprint.h"
+
+namespace game {
+
+// All effects, in a pool for each type that grows to the most that were ever shown at once. A type without a blueprint
+// has no effect, and nothing is shown.
+class EffectManager : public TMonoSingleton<EffectManager> {
+ public:
+  ~EffectManager() override;
+
+  Checked<EffectController> ShowEffect(EffectType type, engine::Vec2 world = {});
+  // Hangs it on a node, in the node's own place. It comes back by Return().
+  Checked<EffectController> AttachEffect(EffectType type, engine::Node& parent);
+  void Return(EffectController& effect, bool ignoreDestroyAnimation);
+
+  // Ends the first running one of the type. What hangs on a character is not reached by these.
+  void TurnOffEffect(EffectType type);
+  void TurnOffAllEffects();
+  void PauseAll(bool paused);
+  // Makes all anew when next shown, after a change of the language.
+  void ClearAllEffects();
+
+ protected:
+  void Initialize() override;
+
+ private:
+  struct Pool {
+    engine::Weak<engine::Node> Node;
+    engine::AnyBlueprint Blueprint;  // empty: the type has none
+  };
+  Pool& PoolOf(EffectType type);
+  Checked<EffectController> Pop(EffectType type);
+  template <class Act>
+  void ForEachActive(Act act) const;
+
+  engine::Weak<engine::Node> m_node;
+  OrderedMap<EffectType, Pool> m_effectPools;
+  std::vector<engine::Weak<engine::Animator>> m_pausedAnimators;
+};
+
+inline EffectManager& Effects() { return *EffectManager::Instance(); }
+
+}  // namespace game

@@ -1,0 +1,87 @@
+#include "battleview/OpenBattle.h"
+
+#include "battleview/BattleViewer.h"
+#include "battleview/StageContent.h"
+#include "battleview/UIBattle.h"
+#include "engine/Scene.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/Data.h"
+#include "gamedata/StageInfoData.h"
+#include "gamedata/StageMonsterData.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "ui/UIManager.h"
+#include "ui/UIRoot.h"
+
+namespace game {
+namespace {
+
+// The campaign's and the party's places in this small game: whoever comes back from a battle finds the next one, or the
+// same one again.
+template <UIType type, int step>
+class SampleScreen : public Screen<type>, public StageScreen {
+ public:
+  void OnStageEnd(StageType) override { OpenBattle(Player().PlayLog->Seed + step); }
+};
+class SampleCampaign : public SampleScreen<UIType::kCampaign, 1> {};
+class SampleParty : public SampleScreen<UIType::kCharacterSelect, 0> {};
+const engine::RegisterClass<SampleCampaign> kCampaign;
+const engine::RegisterClass<SampleParty> kParty;
+
+void OpenSampleScene() {
+  engine::Node& scene = engine::OpenScene("SampleBattle");
+  Ui().InitUI(*scene.GetAllBelow<UIRoot>().front(), {{UIType::kBattle, "Canvas/UIBattle"},
+                                                     {UIType::kBattleResult, "Canvas/UIBattleResult"},
+                                                     {UIType::kCampaign, "Canvas/SampleCampaign"},
+                                                     {UIType::kCharacterSelect, "Canvas/SampleParty"},
+                                                     {UIType::kMessagePopup, "CanvasPopup/UIMessagePopup"}});
+  Battles().IsReported = false;
+}
+
+constexpr int kFirstHelper = 200;  // from here on come arrows, summons and monsters
+
+List<Row<CharacterData>> Heroes() {
+  List<Row<CharacterData>> heroes;
+  for (const auto& [id, row] : Data().CharacterDataStorage()->CharacterDataDict()) {
+    if (id < kFirstHelper && row.Targetable && row.RageMax > 0) heroes.push_back(&row);
+  }
+  return heroes;
+}
+
+// Five different heroes, as strong as those whom they meet.
+battle::BattleParticipants SampleParticipants(BattleRandomGenerator& random, const StageMonsterData& enemy) {
+  List<Row<CharacterData>> heroes = Heroes();
+  battle::BattleParticipants party;
+  for (int slot = 0; slot < StageManager::kPartySize && !heroes.empty(); ++slot) {
+    const int place = random.Range(0, static_cast<int>(heroes.size()));
+    const auto participant = MakeRef<battle::BattleParticipant>();
+    TempCharacterInfo& info = *participant->CharacterInfo;
+    info.SetDataID(heroes[static_cast<std::size_t>(place)]->ID);
+    info.SetLevel(enemy.Level);
+    info.SetGrade(heroes[static_cast<std::size_t>(place)]->Grade);
+    info.SetUID("sample " + std::to_string(slot));
+    party.Add(slot, participant);
+    heroes.erase(heroes.begin() + place);
+  }
+  return party;
+}
+
+}  // namespace
+
+void OpenBattle(int seed) {
+  if (!Ui().GetUI(UIType::kBattle)) OpenSampleScene();
+  BattleRandomGenerator random;
+  random.InitSeed(seed);
+  const auto& stages = Data().StageInfoDataStorage()->GetTypeStages(StageType::kChapter);
+  const auto stage = stages[static_cast<std::size_t>(random.Range(0, static_cast<int>(stages.size())))];
+  game::Stage().SetCurrentStage(StageType::kChapter, stage->ID, 0, true);
+  Player().PlayLog = MakeRef(protocol::PlayLogInfo{.Seed = seed, .Stage = stage->ID});
+
+  BattleViewer& viewer = Battles();
+  viewer.LeftSideParticipants =
+      SampleParticipants(random, *Data().StageMonsterDataStorage()->GetStageMonsterData(stage->MonsterID_01));
+  Ui().Open(UIType::kBattle);
+  viewer.StartBattle(seed, {});
+}
+
+}  // namespace game

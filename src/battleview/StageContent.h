@@ -1,0 +1,33 @@
+#pragma once
+
+#include "core/Row.h"
+#include "gamedata/Enums.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "ui/Story.h"
+#include "ui/UIType.h"
+
+namespace game {
+
+// What belongs to a kind of stage: how the end of its battle is reported, and which screen it is left for. A kind
+// without a row has no battle of its own yet.
+struct StageContent {
+  game::StageType StageType;
+  void (HalvenorNetworkManager::*Finish)(bool isWin, Call<RewardResult> done);
+  UIType Screen;
+  bool HasStory = false;  // a dialogue may follow a won battle
+};
+
+Row<StageContent> ContentOf(StageType type);
+
+// A screen that battles start from. It is told when it opens again after one, to show what it showed before.
+class StageScreen {
+ public:
+  virtual ~StageScreen() = default;
+  virtual void OnStageEnd(StageType type) = 0;
+};
+
+// The ways back from a battle: to the screen of the current stage's content, or to the party for another try.
+void OpenStageScreen();
+void OpenPartyScreen();
+
+}  // namespace game

@@ -1,0 +1,65 @@
+#include "battleview/UIAccountLevelup.h"
+
+#include <utility>
+
+#include "engine/Binder.h"
+#include "gamedata/AccountLevelData.h"
+#include "gamedata/Data.h"
+#include "player/ClientDataManager.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIAccountLevelup> kClass;
+
+// What the way through these levels costs.
+int ExperienceFor(int fromLevel, int levels) {
+  int sum = 0;
+  for (int level = fromLevel; level < fromLevel + levels; ++level) {
+    const auto row = Data().AccountLevelDataStorage()->GetAccountLevelData(level);
+    if (row) sum += row->NextAccountLevelExp;
+  }
+  return sum;
+}
+
+}  // namespace
+
+void UIAccountLevelup::Bind(engine::Binder& b) {
+  b("m_textLevel", m_textLevel)("m_uiRewardGridController", m_uiRewardGridController);
+  b.On("OnClickClose", &UIAccountLevelup::OnClickClose);
+}
+
+bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
+
+void UIAccountLevelup::OnOpen() {
+  ClientDataManager& player = Player();
+  const int levels = static_cast<int>(player.LevelUpRewards.size());
+  const int consumed = ExperienceFor(player.Level, levels);
+  player.Level += levels;
+  m_uiRewardGridController.SetData(player.LevelUpRewards);
+  m_textLevel->SetText(std::to_string(player.Level));
+  player.DecreaseItem(ItemID::AccountEXP, consumed, true);
+  PlaySound(SoundType::sfx_UI_levelup_account);
+}
+
+void UIAccountLevelup::OnClickClose() {
+  for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) Player().GiveReward(reward, false, true);
+  Ui().UpdateCurrency(true);
+  Ui().Close(UIType::kAccountLevelup);
+  PlaySound(SoundType::sfx_UI_popup_close);
+}
+
+void UIAccountLevelup::Close() {
+  if (const auto endFunc = m_endFunc) endFunc();
+  Screen::Close();
+}
+
+bool UIAccountLevelup::OnBackPressed() {
+  if (!IsActive()) return false;
+  OnClickClose();
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "engine/Label.h"
+#include "engine/Weak.h"
+#include "protocol/core/Records.h"
+#include "ui/UIBase.h"
+#include "ui/widgets/UIRewardGridController.h"
+
+namespace game {
+
+// The account has reached a new level, perhaps several. What that gave waits in Player().LevelUpRewards, one entry a
+// level, until the player comes to rest: then whoever sees IsLevelUp() opens this screen.
+class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
+ public:
+  void Bind(engine::Binder& b) override;
+  void Close() override;
+  bool OnBackPressed() override;
+
+  bool IsLevelUp() const;
+  // Runs when it closes, until another one is set.
+  void SetEndFunction(std::function<void()> endFunc) { m_endFunc = std::move(endFunc); }
+
+ private:
+  void OnOpen() override;
+  void OnClickClose();
+
+  engine::Weak<engine::Label> m_textLevel;
+  UIRewardGridController m_uiRewardGridController;
+  std::function<void()> m_endFunc;
+};
+
+}  // namespace game

@@ -1,0 +1,174 @@
+#include "battleview/UIBattle.h"
+
+#include <algorithm>
+
+#include "battle/Skill.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/EffectManager.h"
+#include "battleview/StageContent.h"
+#include "core/Format.h"
+#include "engine/Binder.h"
+#include "engine/FrameLoop.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/SkillData.h"
+#include "player/ClientDataManager.h"
+#include "shell/SpriteManager.h"
+#include "shell/StringBagStorage.h"
+#include "shell/SystemManager.h"
+#include "ui/Story.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Tap.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIBattle> kClass;
+
+constexpr int kFramesASecond = 60;
+
+void SetSpeed(bool isDouble) {
+  engine::Frames().SetTimeScale(isDouble ? ClientDataManager::kFastSpeedTimescale
+                                         : ClientDataManager::kNormalTimescale);
+}
+
+// False, and back off, while the content is locked.
+bool AcceptToggle(engine::Toggle& toggle, ContentLimitDataType content) {
+  const bool isOpen = Gated(content, SoundType::sfx_UI_toggle_onoff);
+  if (!isOpen) toggle.SetSilently(false);
+  return isOpen;
+}
+
+}  // namespace
+
+void UIBattle::Bind(engine::Binder& b) {
+  b("m_statusButtons", m_statusButtons)("CutsceneAnimator", CutsceneAnimator);
+  b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
+  b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);
+  b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
+  b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
+  b("PausePanelExitButton", PausePanelExitButton);
+  b.On("OnChangeAuto", &UIBattle::OnChangeAuto).On("OnChangeDoubleSpeed", &UIBattle::OnChangeDoubleSpeed);
+  b.On("OnClickPause", &UIBattle::OnClickPause).On("OnClickResume", &UIBattle::OnClickResume);
+  b.On("OnClickRetry", &UIBattle::OnClickRetry).On("OnClickExit", &UIBattle::OnClickExit);
+}
+
+void UIBattle::Initialize() {
+  const auto system = SystemManager::Instance();
+  if (!system) return;
+  m_applicationPause = system->OnApplicationPauseCallback.Connect([this](bool isPaused) {
+    if (isPaused && IsActive()) OnClickPause();
+  });
+}
+
+void UIBattle::OnOpen() {
+  CutsceneAnimator->Hide();
+  PausePanel->Hide();
+  const bool isAuto = ClientDataManager::IsOnAutoBattle();
+  const bool isDouble = ClientDataManager::IsOnDoubleSpeed();
+  m_autoBattleToggle->SetSilently(isAuto);
+  m_doubleSpeedToggle->SetSilently(isDouble);
+  SetSpeed(isDouble);
+  Battles().Manager().UseManualSkillAuto = isAuto;
+  m_timerText->SetText("00:00");
+}
+
+void UIBattle::Close() {
+  SetSpeed(false);
+  PausePanel->Hide();
+  Screen::Close();
+}
+
+void UIBattle::OnUpdate(float) {
+  const battle::BattleManager& manager = Battles().Manager();
+  const int rest = std::max(battle::BattleManager::kNonAutoBattleTimeoutFrame - manager.ActualBattleFrame, 0);
+  const int seconds = rest / kFramesASecond;
+  m_timerText->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
+}
+
+// --- Speed and automatic skills
+
+void UIBattle::OnChangeDoubleSpeed(bool isOn) {
+  if (!AcceptToggle(*m_doubleSpeedToggle, ContentLimitDataType::kDoubleSpeed)) return;
+  SetSpeed(isOn);
+  ClientDataManager::SaveDoubleSpeed(isOn);
+}
+
+void UIBattle::OnChangeAuto(bool isOn) {
+  if (!AcceptToggle(*m_autoBattleToggle, ContentLimitDataType::kAutoSkill)) return;
+  Battles().Manager().UseManualSkillAuto = isOn;
+  ClientDataManager::SaveAutoBattle(isOn);
+}
+
+// --- The pause and the ways out of it
+
+void UIBattle::OnClickPause() {
+  if (IsTutorialShowing()) return;
+  const bool canLeave = !IsLocked(ContentLimitDataType::kBattlePause);
+  PausePanelReplayButton->SetActive(canLeave);
+  PausePanelExitButton->SetActive(canLeave);
+  Accept();
+  PausePanel->Show();
+  engine::Frames().SetTimeScale(0);
+}
+
+void UIBattle::Resume() {
+  SetSpeed(ClientDataManager::IsOnDoubleSpeed());
+  PausePanel->Hide();
+}
+
+void UIBattle::OnClickResume() {
+  Resume();
+  Accept();
+}
+
+bool UIBattle::OnBackPressed() {
+  if (!IsActive()) return false;
+  const auto state = Battles().Manager().State;
+  if (state == battle::BattleManagerState::Cutscene || state == battle::BattleManagerState::CharacterShow) return true;
+  if (PausePanel->IsActive()) {
+    Resume();
+  } else {
+    OnClickPause();
+  }
+  return true;
+}
+
+void UIBattle::Leave() {
+  Resume();
+  Battles().CleanUp(true);
+  Ui().Close(UIType::kBattle);
+  Effects().TurnOffAllEffects();
+  Accept();
+}
+
+void UIBattle::OnClickRetry() {
+  Leave();
+  OpenPartyScreen();
+}
+
+void UIBattle::OnClickExit() {
+  Leave();
+  OpenStageScreen();
+}
+
+// --- The cut-in
+
+void UIBattle::PlayCutscene(int characterBattleID) {
+  for (const auto& button : m_statusButtons) {
+    const auto& character = button->CharacterForDisplay();
+    if (!character || character->BattleID != characterBattleID) continue;
+    const CharacterData& row = *character->CharacterLogicData;
+    const std::string art = Sprites().GetCutsceneCharacterImage(row);
+    if (art.empty()) return;
+    CutsceneCharacterImage->SetPicture(art);
+    m_textSkillName->SetText(Texts().GetString(character->ManualSkill->LogicData.SkillName));
+    m_portraitImage->SetPicture(Sprites().GetCharacterPortrait(row.ID));
+    m_portraitFrame->SetOffset({button->GetNode().Offset().X, 0});
+    CutsceneAnimator->Show();
+    CutsceneAnimator->Play("Cutscene");
+    Accept(SoundType::sfx_battle_mainskill_initiation);
+    return;
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,173 @@
+#include "battleview/UIBattleResult.h"
+
+#include <utility>
+
+#include "battleview/BattleRoutes.h"
+#include "battleview/StageContent.h"
+#include "core/Format.h"
+#include "engine/Binder.h"
+#include "gamedata/Data.h"
+#include "gamedata/MissionData.h"
+#include "gamedata/StageInfoData.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/SoundManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/Routes.h"
+#include "ui/Story.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
+#include "ui/kit/Tap.h"
+#include "ui/widgets/ShortcutManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIBattleResult> kClass;
+
+constexpr engine::Color kLocked{84, 84, 84, 255};
+constexpr engine::Color kOpen{204, 204, 204, 255};
+constexpr engine::Color kComplete{255, 216, 0, 255};
+constexpr engine::Color kIncomplete{128, 128, 128, 255};
+
+constexpr int kClearStageCondition = 1001;
+constexpr int kNicknameStage = 10107;  // after it the player chooses a name
+
+// Where a defeated player may grow: behind the shortcuts that follow the change of the party.
+struct GrowthContent {
+  ContentLimitDataType Limit;
+  ShortcutType Shortcut;
+};
+constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, ShortcutType::CharacterMenu},
+                                     {ContentLimitDataType::kIngameShop, ShortcutType::IngameShop}};
+
+std::string NameOfStage(int stageId) {
+  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageId);
+  if (!stage) return {};
+  const StageName name = StageManager::GetStageName(*stage);
+  return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
+}
+
+std::string ProgressOf(const MissionData& row, int count) {
+  if (row.ClearConditionType != kClearStageCondition) return Format("{0}/{1}", count, row.ClearIndex);
+  // Stages count within the chapter of the one to be cleared.
+  const bool isSameChapter = row.ClearIndex / 100 == count / 100;
+  return Format("{0}/{1}", isSameChapter ? count % 100 : 0, row.ClearIndex % 100);
+}
+
+}  // namespace
+
+void UIBattleResult::Bind(engine::Binder& b) {
+  b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
+  b("m_uiRewardGridController", m_uiRewardGridController);
+  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
+  b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
+  b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
+  b.On("OnClickBattleReport", &UIBattleResult::OnClickBattleReport);
+  b.On("OnClickFailShortcut", &UIBattleResult::OnClickFailShortcut);
+}
+
+void UIBattleResult::Close() {
+  Ui().UpdateCurrency(true);
+  if (const auto items = std::exchange(m_autoDismantleItems, {}); !items.empty()) {
+    Ui().Open(RewardRoute{.Reward = MakeRef(protocol::RewardResultInfo{.ItemInfos = items})});
+  }
+  Screen::Close();
+}
+
+// --- What it shows
+
+void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward) {
+  m_battleLogger = result;
+  m_autoDismantleItems.clear();
+  SoundManager::Instance()->StopBGM();
+  WinObjects->SetActive(result->IsLeftSideWin);
+  LoseObjects->SetActive(!result->IsLeftSideWin);
+  if (result->IsLeftSideWin) {
+    ShowWin(reward);
+  } else {
+    ShowLoss();
+  }
+}
+
+void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
+  PlaySound(SoundType::sfx_UI_battle_exit_victory);
+  if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
+  m_uiRewardGridController.SetData(reward);
+  const auto mission = Player().GetBattleResultMission();
+  m_missionBlock->SetActive(mission && SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
+}
+
+bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, engine::Node& completeMark,
+                                      const std::array<engine::Weak<engine::Label>, 3>& texts) {
+  const auto row = Data().MissionDataStorage()->GetMissionData(mission.MissionID);
+  if (!row) return false;
+  const bool isComplete = mission.Count >= row->ClearIndex;
+  const bool isStage = row->ClearConditionType == kClearStageCondition;
+  completeMark.SetActive(isComplete);
+  for (const auto& text : texts) text->SetTint(isComplete ? kComplete : kIncomplete);
+  texts[0]->SetText(Texts().GetMissionTypeString(row->Type));
+  texts[1]->SetText(
+      Texts().GetString(row->Title, isStage ? NameOfStage(row->ClearIndex) : std::to_string(row->ClearIndex)));
+  texts[2]->SetText(ProgressOf(*row, mission.Count));
+  return true;
+}
+
+void UIBattleResult::ShowLoss() {
+  PlaySound(SoundType::sfx_UI_battle_exit_defeat);
+  for (std::size_t i = 0; i < std::size(kGrowth); ++i) {
+    const bool isLocked = IsLocked(kGrowth[i].Limit);
+    m_textFailShortCut[i]->SetTint(isLocked ? kLocked : kOpen);
+    m_failMoveButtons[i]->SetActive(!isLocked);
+  }
+}
+
+// --- Where it leads
+
+void UIBattleResult::CloseAndOpenMain() {
+  const auto content = ContentOf(Stage().StageType);
+  if (!content) return;
+  auto leave = Alive(this, [this] { LeaveForStageScreen(); });
+  if (!content->HasStory || !m_battleLogger->IsLeftSideWin) return leave();
+  PlayDialogue(StartType::kResultClosed, Player().GetCurrentStageID(), leave);
+}
+
+// Closed first: the screen that opens asks which one that was.
+void UIBattleResult::LeaveForStageScreen() {
+  Ui().Close(UIType::kBattleResult);
+  OpenStageScreen();
+  const bool isCampaignWin = Stage().StageType == StageType::kChapter && m_battleLogger->IsLeftSideWin;
+  if (isCampaignWin && Player().LastClearedStage == kNicknameStage) Ui().Open(UIType::kNickname);
+}
+
+bool UIBattleResult::OnBackPressed() {
+  if (!IsActive()) return false;
+  OnClickNext();
+  return true;
+}
+
+void UIBattleResult::OnClickNext() {
+  Accept();
+  CloseAndOpenMain();
+}
+
+void UIBattleResult::OnClickRetry() {
+  Accept();
+  Ui().Close(UIType::kBattleResult);
+  OpenPartyScreen();
+}
+
+void UIBattleResult::OnClickBattleReport() {
+  if (CanOpen<BattleReportRoute>()) Ui().Open(BattleReportRoute{{Player().PlayLog}});
+}
+
+void UIBattleResult::OnClickFailShortcut(int index) {
+  if (index == MoveChangePos) return OnClickRetry();
+  const GrowthContent& content = kGrowth[index - CharacterUpgrade];
+  if (!Gated(content.Limit)) return;
+  Ui().Close(UIType::kBattleResult);
+  Ui().Open(UIType::kCampaign);
+  ShortcutManager::Create().OnClickShortCut(content.Shortcut);
+}
+
+}  // namespace game

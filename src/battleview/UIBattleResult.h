@@ -1,0 +1,58 @@
+#pragma once
+
+#include <array>
+
+#include "battle/BattleLogger.h"
+#include "core/List.h"
+#include "core/Ref.h"
+#include "engine/Label.h"
+#include "engine/Weak.h"
+#include "protocol/Battle.h"
+#include "protocol/Growth.h"
+#include "ui/UIBase.h"
+#include "ui/widgets/UIRewardGridController.h"
+
+namespace game {
+
+// What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. Every
+// way out of it leads back to where the battle came from.
+class UIBattleResult : public Screen<UIType::kBattleResult> {
+ public:
+  void Bind(engine::Binder& b) override;
+  // Refreshes the currencies and shows what was taken apart on arrival.
+  void Close() override;
+  bool OnBackPressed() override;
+
+  // Call it after opening. Whoever calls it gives the reward to the player.
+  void SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward);
+
+  // The line of a mission: its kind, its title and how far it is. False, and nothing done, for one that the design data
+  // does not know.
+  static bool SetMissionString(const protocol::MissionInfo& mission, engine::Node& completeMark,
+                               const std::array<engine::Weak<engine::Label>, 3>& texts);
+
+ private:
+  enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
+
+  void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
+  void ShowLoss();
+  void CloseAndOpenMain();
+  void LeaveForStageScreen();
+  void OnClickNext();
+  void OnClickRetry();
+  void OnClickBattleReport();
+  void OnClickFailShortcut(int index);
+
+  engine::Weak<engine::Node> WinObjects;
+  engine::Weak<engine::Node> LoseObjects;
+  UIRewardGridController m_uiRewardGridController;
+  engine::Weak<engine::Node> m_missionBlock;
+  engine::Weak<engine::Node> m_enableQuestBg;
+  std::array<engine::Weak<engine::Label>, 3> m_textQuests;  // kind, title, progress
+  std::array<engine::Weak<engine::Label>, 2> m_textFailShortCut;
+  std::array<engine::Weak<engine::Node>, 2> m_failMoveButtons;
+  Ref<battle::BattleLogger> m_battleLogger;
+  List<Ref<protocol::ItemInfo>> m_autoDismantleItems;
+};
+
+}  // namespace game

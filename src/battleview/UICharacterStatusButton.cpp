@@ -1,0 +1,131 @@
+#include "battleview/UICharacterStatusButton.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Binder.h"
+#include "engine/FrameLoop.h"
+#include "gamedata/CharacterData.h"
+#include "player/StageManager.h"
+#include "shell/SpriteManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/Story.h"
+#include "ui/kit/Sound.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UICharacterStatusButton> kClass;
+
+constexpr int kFirstStrengthenedGrade = 10;
+constexpr engine::Color kDeadGround{55, 55, 55, 255};
+
+// The first ready skill of a run may teach the player to use it. The game stands still until he does.
+bool s_isTutorialPause = false;
+bool s_isTutorialCheck = false;
+
+void CheckTutorial() {
+  if (s_isTutorialCheck || Stage().StageID != StageManager::kFirstStageID) return;
+  if (!StartTutorial(StartType::kManualSkillReady, StageManager::kFirstStageID)) return;
+  s_isTutorialCheck = s_isTutorialPause = true;
+  engine::Frames().SetTimeScale(0);
+}
+
+void EndTutorialPause() {
+  if (!std::exchange(s_isTutorialPause, false)) return;
+  TutorialStepDone();
+  engine::Frames().SetTimeScale(1);
+}
+
+float GaugeWidth(int value, int whole) {
+  constexpr float kFull = UICharacterStatusButton::kFullGaugeSize;
+  return whole > 0 ? std::clamp(battle::Ratio(value, whole) * kFull, 0.0f, kFull) : 0;
+}
+
+}  // namespace
+
+void UICharacterStatusButton::Bind(engine::Binder& b) {
+  b("m_hpBarRect", m_hpBarRect)("m_rageBarRect", m_rageBarRect)("m_gradeBg", m_gradeBg);
+  b("m_profileImage", m_profileImage)("m_BaseTransform", m_BaseTransform)("m_ActiveRoundGo", m_ActiveRoundGo);
+  b("m_textName", m_textName)("m_roundGos", m_roundGos)("m_strengthenEdgeGo", m_strengthenEdgeGo);
+  b("m_strengthenStar", m_strengthenStar)("Button", Button);
+  b.On("OnClickUICharacterStatusButton", &UICharacterStatusButton::OnClickUICharacterStatusButton);
+}
+
+void UICharacterStatusButton::SetCharacter(Ref<const battle::BattleCharacter> character) {
+  if (m_character) m_character->UpdateCharacterStatusButton = nullptr;
+  m_character = std::move(character);
+  SetActive(static_cast<bool>(m_character));
+  if (!m_character) return;
+  ShowWho();
+  m_character->UpdateCharacterStatusButton = Alive(this, [this] { UpdateCharacterStatus(); });
+  UpdateCharacterStatus();
+}
+
+void UICharacterStatusButton::ShowWho() {
+  const CharacterData& row = *m_character->CharacterLogicData;
+  ShowGrade(m_character->Grade);
+  m_profileImage->SetGrey(false);
+  m_profileImage->SetPicture(Sprites().GetCharacterPortrait(row.ID));
+  m_textName->SetText(Texts().GetString(row.Name));
+}
+
+void UICharacterStatusButton::ShowGrade(int grade) {
+  m_gradeBg->SetPicture(Sprites().GetGradeIngameBgSprites(grade));
+  m_gradeBg->SetTint(SpriteManager::GetIconGradeColor(grade));
+  const bool isStrengthened = grade >= kFirstStrengthenedGrade;
+  m_roundGos[0]->SetActive(!isStrengthened);
+  m_roundGos[1]->SetActive(isStrengthened);
+  m_strengthenEdgeGo->SetActive(!isStrengthened && grade > 1 && grade % 2 == 1);
+  m_strengthenStar->SetActive(isStrengthened);
+  if (!isStrengthened) return;
+  m_strengthenStar->SetGrey(false);
+  m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - kFirstStrengthenedGrade));
+}
+
+// The battle calls it in the middle of its steps: it may look, and change nothing there.
+void UICharacterStatusButton::UpdateCharacterStatus() {
+  const battle::BattleCharacter& character = *m_character;
+  if (character.IsDead()) return ShowDead();
+  SetGauges(GaugeWidth(character.CurrentHP(), character.MaxHP()),
+            GaugeWidth(character.CurrentRage(), character.MaxRage));
+  const bool isReady = character.ManualSkill && character.CurrentRage() >= character.MaxRage;
+  const bool isUsable =
+      !character.IsWeaponBreak && !character.IsActiveManualSkillBlocked && !character.HasBuff(BuffType::Seduction);
+  if (isReady && isUsable) return ShowReady();
+  SetState(isReady, false);
+}
+
+void UICharacterStatusButton::ShowReady() {
+  if (m_ActiveRoundGo->IsActive()) return;
+  PlaySound(SoundType::sfx_UI_battle_mainskill_guage);
+  SetState(true, true);
+  CheckTutorial();
+}
+
+void UICharacterStatusButton::ShowDead() {
+  SetGauges(0, 0);
+  SetState(false, false);
+  m_gradeBg->SetPicture(Sprites().GetGradeBGSprite(0));
+  m_gradeBg->SetTint(kDeadGround);
+  m_profileImage->SetGrey(true);
+  m_strengthenStar->SetGrey(true);
+}
+
+void UICharacterStatusButton::SetGauges(float hp, float rage) {
+  m_hpBarRect->SetWidth(hp);
+  m_rageBarRect->SetWidth(rage);
+}
+
+void UICharacterStatusButton::SetState(bool isLifted, bool isUsable) {
+  Button->SetEnabled(isUsable);
+  m_ActiveRoundGo->SetActive(isUsable);
+  m_BaseTransform->SetOffset({m_BaseTransform->Offset().X, isLifted ? kActivePosY : 0});
+}
+
+void UICharacterStatusButton::OnClickUICharacterStatusButton() {
+  EndTutorialPause();
+  if (m_character) m_character->ActivateManualSkillAtThisFrame = true;
+}
+
+}  // namespace game

@@ -1,0 +1,166 @@
+#include "gamedata/Data.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/StageInfoData.h"
+#include "net/api/Send.h"
+#include "player/StageManager.h"
+
+namespace game {
+
+using namespace protocol;
+
+namespace {
+
+// The server makes the play log; the battle runs from its seed and is recorded in it.
+auto OnStarted(Call<int> onSeed) {
+  return [onSeed](auto& answer) {
+    Player().PlayLog = answer.PlayLog;
+    LoadingOff();
+    onSeed(answer.PlayLog->Seed);
+  };
+}
+
+const Ref<PlayLogInfo>& FinishedPlayLog(bool isWin) {
+  Player().PlayLog->IsPlayerWin = isWin;
+  return Player().PlayLog;
+}
+
+// The client goes on by itself; the server says the same at the next login.
+void AdvanceCampaign(const List<RewardResult>& levelUpRewards) {
+  const int next = Data().StageInfoDataStorage()->GetNextStageID(Player().LastClearedStage);
+  if (next != 0) Player().LastClearedStage = next;
+  Player().UpdateCurrentStageInofs();
+  Player().LevelUpRewards = levelUpRewards;
+}
+
+}  // namespace
+
+void HalvenorNetworkManager::SendChapterStartReqeust(const Ref<DeckInfo>& deck, Call<int> onSeed) {
+  const ChapterStartReqeust request{
+      .Chapter = Player().CurrentChapter,
+      .Stage = Player().GetCurrentStageID(),
+      .Deck = deck->Deck,
+      .DeckType = deck->Type,
+  };
+  Send(request, OnStarted(onSeed));
+}
+
+void HalvenorNetworkManager::SendChapterFinishReqeust(bool isWin, Call<RewardResult> done) {
+  Player().ClearBattleResultMission();
+  Send(ChapterFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](ChapterFinishResult& answer) {
+    if (isWin) AdvanceCampaign(answer.LevelUpRewardResultList);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendChapterMultiPartyFinishReqeust(Call<RewardResult> done) {
+  const auto& playLogs = Stage().PartyStagePlayLogList;
+  for (const auto& playLog : playLogs) playLog->IsPlayerWin = true;
+  Player().ClearBattleResultMission();
+  Send(ChapterMultiPartyFinishRequest{.PlayLogList = playLogs}, [=](ChapterMultiPartyFinishResult& answer) {
+    AdvanceCampaign(answer.LevelUpRewardResultList);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendChapterPlayStatus(int chapter, Call<Players> done) {
+  Send(ChapterPlayStatusRequest{.Chapter = chapter}, [=](ChapterPlayStatusResult& answer) {
+    done(answer.PlayInfoList);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done) {
+  Send(ChapterAutoBattleRewardRequest{.IsQuick = isQuick}, [=](ChapterAutoBattleRewardResult& answer) {
+    LoadingOff();
+    Player().GiveReward(answer.RewardResult, false, true);
+    done(answer.RewardResult, answer.LevelUpRewardResultList);
+  });
+}
+
+void HalvenorNetworkManager::SendPlayLogRequest(PlayType type, int stageID, Call<const PlayLogResult&> done) {
+  Send(PlayLogRequest{.Type = type, .Stage = stageID}, [=](PlayLogResult& answer) {
+    done(answer);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendPlayerInfoRequest(List<Text> uids, Call<Players> done) {
+  Send(PlayerInfoRequest{.UIDList = uids}, [=](PlayerInfoResult& answer) {
+    done(answer.PlayInfoList);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendBountyStart(int bountyID, int stageID, const Ref<DeckInfo>& deck, Call<int> onSeed) {
+  Send(BountyStartReqeust{.BountyID = bountyID, .Stage = stageID, .Deck = deck->Deck}, OnStarted(onSeed));
+}
+
+void HalvenorNetworkManager::SendBountyFinish(bool isWin, Call<RewardResult> done) {
+  Player().ClearBattleResultMission();
+  Send(BountyFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](BountyFinishResult& answer) {
+    if (isWin) {
+      --Player().BountyInfo->Ticket;
+      Player().ClearBountyStage(Stage().SubTypeID, Stage().StageID);
+    }
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::BuyBountyTicket(bool isAD, Call<> done) {
+  Send(BountyBuyTicketRequest{.isAD = isAD}, [=] {
+    BountyInfo& bounty = *Player().BountyInfo;
+    if (isAD) {
+      ++bounty.Ticket;
+    } else {
+      bounty.Ticket = Player().GameConstants().BountyDailyEntry;
+      ++bounty.TicketBuyCount;
+    }
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendSubCampaignChapterStart(int chapterID, int stageID, const Ref<DeckInfo>& deck,
+                                                         Call<int> onSeed) {
+  Send(SubCampaignChapterStartReqeust{.SubCampaignChapterID = chapterID, .Stage = stageID, .Deck = deck->Deck},
+       OnStarted(onSeed));
+}
+
+void HalvenorNetworkManager::SendSubCampaignChapterFinish(bool isWin, Call<RewardResult> done) {
+  Send(SubCampaignChapterFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](SubCampaignChapterFinishResult& answer) {
+    if (isWin) Player().ClearSendSubCampaignChapter(Stage().StageInfoData->ChapterNumber, Stage().StageID);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendSubCampaignClaimStarCollectReward(int chapterID, int rewardTier,
+                                                                   Call<RewardResult> done) {
+  const SubCampaignClaimStarCollectRewardRequest request{.SubCampaignChapterID = chapterID, .RewardTier = rewardTier};
+  Send(request, [=](SubCampaignClaimStarCollectRewardResult& answer) {
+    Player().GiveReward(answer.RewardResult, false, true);
+    Player().SetSubCampaignClaimStarCollect(chapterID, rewardTier);
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendInfiniteDungeonStart(int stageTypeID, int stageID, const Ref<DeckInfo>& deck,
+                                                      Call<int> onSeed) {
+  Send(InfiniteDungeonStartReqeust{.InfiniteDungeonID = stageTypeID, .Stage = stageID, .Deck = deck->Deck},
+       OnStarted(onSeed));
+}
+
+void HalvenorNetworkManager::SendInfiniteDungeonFinish(bool isWin, Call<RewardResult> done) {
+  Player().ClearBattleResultMission();
+  Send(InfiniteDungeonFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](InfiniteDungeonFinishResult& answer) {
+    if (isWin) Player().ClearInfinityDungeonStage(Stage().StageType, Stage().StageID);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+}  // namespace game

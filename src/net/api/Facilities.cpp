@@ -1,0 +1,106 @@
+#include "gamedata/Data.h"
+#include "gamedata/DispatchGradeData.h"
+#include "net/api/Send.h"
+#include "player/Records.h"
+
+namespace game {
+
+using namespace protocol;
+
+namespace {
+
+Ref<protocol::FacilityInfo> Facility(FacilityType type) {
+  return FindOrAdd(Player().FacilityList, &FacilityInfo::FacilityType, type);
+}
+
+// Answers what shows the new grade.
+Call<> RaiseDispatchGrade() {
+  DispatchInfo& dispatch = *Player().DispatchInfo;
+  const auto show = [grade = dispatch.Grade, count = dispatch.ClearCount] { Screens::DispatchGradeUp(grade, count); };
+  const auto row = Data().DispatchGradeDataStorage()->GetDispatchGradeData(dispatch.Grade);
+  if (row) dispatch.ClearCount -= row->UpgradeRequired;
+  ++dispatch.Grade;
+  return show;
+}
+
+Ref<DeckInfo> NewDeck(DeckType type, const Text& name) {
+  return MakeRef(DeckInfo{.Type = type, .Name = name.IsEmpty() ? Text() : name});
+}
+
+}  // namespace
+
+void HalvenorNetworkManager::SendFacilityLevelUp(FacilityType facilityType, Call<> done) {
+  Send(FacilityLevelUpRequest{.FacilityType = facilityType}, [=] {
+    ++Facility(facilityType)->Level;
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendFacilityPerkLevelUp(FacilityType facilityType, int perkType, Call<> done) {
+  Send(FacilityPerkLevelUpRequest{.FacilityType = facilityType, .PerkType = perkType}, [=] {
+    ++FindOrAdd(Facility(facilityType)->PerkList, &FacilityPerkInfo::PerkType, perkType)->Level;
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::GetDispatchInfo(bool isReset, Call<> done) {
+  Send(DispatchInfoRequest{.IsReset = isReset}, [=](DispatchInfoResult& answer) {
+    Player().InitDispatchInfo(answer.DispatchInfo);
+    done();
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendDispatchStart(List<Ref<DispatchMissionInfo>> missions, Call<> done) {
+  Send(DispatchStartRequest{.MissionInfoList = missions}, LoadingOffThen(done));
+}
+
+void HalvenorNetworkManager::SendDispatchFinish(List<Text> missionUIDs, Call<bool> done) {
+  Send(DispatchFinishRequest{.MissionUIDList = missionUIDs}, [=](DispatchFinishResult& answer) {
+    LoadingOff();
+    Player().CompleteDispatch(missionUIDs);
+    Player().GiveReward(answer.RewardResult, true, true);
+    Player().DispatchInfo->ClearCount += static_cast<int>(missionUIDs.size());
+    Screens::ShowReward(answer.RewardResult, answer.IsGradeUp ? RaiseDispatchGrade() : Call<>());
+    done(answer.IsGradeUp);
+  });
+}
+
+void HalvenorNetworkManager::SendDeckUnlock(DeckType deckType, Call<> done) {
+  Send(DeckUnlockRequest{.Type = deckType}, [=] {
+    Player().DeckList.push_back(NewDeck(deckType, {}));
+    LoadingOff();
+    done();
+  });
+}
+
+// An answer without decks means those that were sent.
+void HalvenorNetworkManager::SendDeckSave(List<Ref<DeckInfo>> decks, Call<> done) {
+  Send(DeckSaveRequest{.Decks = decks}, [=](DeckSaveResult& answer) {
+    for (const auto& deck : answer.Decks.empty() ? decks : answer.Decks) Player().SetDeckInfo(deck, false);
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendDeckSave(DeckType deckType, const List<Text>& uids, const Text& name,
+                                          float combatPower, Call<> done) {
+  const auto deck = NewDeck(deckType, name);
+  deck->CombatPower = combatPower;
+  for (std::int32_t place = 0; const Text& uid : uids) {
+    if (!uid.IsEmpty()) deck->Deck.push_back(MakeRef(DeckGameCharacterInfo{.Position = place, .UID = uid}));
+    ++place;
+  }
+  SendDeckSave({deck}, done);
+}
+
+void HalvenorNetworkManager::SendDeckSave(DeckType deckType, const Text& name, Call<> done) {
+  const auto deck = NewDeck(deckType, name);
+  const auto known = Player().GetDeckInfo(deckType);
+  if (known) deck->Deck = known->Deck;
+  SendDeckSave({deck}, done);
+}
+
+}  // namespace game

@@ -1,0 +1,75 @@
+#include "net/api/Send.h"
+
+namespace game {
+
+using namespace protocol;
+
+namespace {
+
+template <class Message, class OnAnswer>
+void SendToFriends(const Message& message, OnAnswer onAnswer, Call<> failed = {}) {
+  Send(message, std::move(onAnswer), {.OnFail = AndThen(std::move(failed)), .IsFriendRequest = true});
+}
+
+}  // namespace
+
+void HalvenorNetworkManager::SendFriendSearchReqeust(Text csID, Call<Players> done) {
+  SendToFriends(FriendSearchReqeust{.CSID = csID}, [=](FriendSearchResult& answer) {
+    done(answer.SearchResultList);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendFriendAddRequest(Text friendUID, Call<> done) {
+  SendToFriends(FriendAddRequest{.FriendUID = friendUID}, ThenLoadingOff(done));
+}
+
+void HalvenorNetworkManager::SendFriendRemoveRequest(Text friendUID, Call<> done) {
+  SendToFriends(FriendRemoveRequest{.FriendUID = friendUID}, ThenLoadingOff(done));
+}
+
+void HalvenorNetworkManager::SendFriendAcceptRequest(List<Text> friendUIDs, bool isAccept, Call<List<Text>> done) {
+  SendToFriends(FriendAcceptRequest{.FriendUIDList = friendUIDs, .IsAccept = isAccept},
+                [=](FriendAcceptResult& answer) {
+                  done(answer.FailedList);
+                  LoadingOff();
+                });
+}
+
+void HalvenorNetworkManager::SendFriendListRequest(Call<Players, List<Ref<FriendRelationshipInfo>>> done,
+                                                   Call<> failed) {
+  const auto onAnswer = [done](FriendListResult& answer) {
+    done(answer.FriendList, answer.RelationshipList);
+    LoadingOff();
+  };
+  SendToFriends(FriendListRequest{}, onAnswer, failed);
+}
+
+void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Players> done, Call<> failed) {
+  const auto onAnswer = [done](FriendAddRequestListResult& answer) {
+    done(answer.FriendInfoList);
+    LoadingOff();
+  };
+  SendToFriends(FriendAddRequestListRequest{.IsMy = isMy}, onAnswer, failed);
+}
+
+void HalvenorNetworkManager::SendFriendRecommendRequest(Call<Players> done) {
+  SendToFriends(FriendRecommendRequest{}, [=](FriendRecommendResult& answer) {
+    done(answer.RecommendList);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done) {
+  SendToFriends(FriendSendLifeRequest{.FriendUIDList = friendUIDs}, ThenLoadingOff(done));
+}
+
+void HalvenorNetworkManager::SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done) {
+  SendToFriends(FriendReceiveLifeRequest{.FriendUIDList = friendUIDs}, [=](FriendReceiveLifeResult& answer) {
+    Player().GiveReward(answer.RewardResult, true, true);
+    done();
+    LoadingOff();
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,48 @@
+#include "net/api/Send.h"
+#include "player/GuildManager.h"
+
+namespace game {
+
+using namespace protocol;
+
+void HalvenorNetworkManager::SendMissionReward(List<int> missionIDs, Call<RewardResult> done) {
+  Send(MissionRewardRequest{.MissionList = missionIDs}, [=](MissionRewardResult& answer) {
+    Player().GiveReward(answer.RewardResult, false, true);
+    Player().UpdateMissionPoint(answer.MissionPoint);
+    GuildManager::Instance()->UpdateContribution(answer.MissionPoint);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendMissionProgressReward(MissionType missionType, int id, Call<RewardResult> done) {
+  Send(MissionProgressRewardRequest{.MissionType = missionType, .ID = id}, [=](MissionProgressRewardResult& answer) {
+    Player().GiveReward(answer.RewardResult, false, true);
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::GetPostData(Call<> done) {
+  Send(PostDataRequestMessage{}, [=](PostDataResultMessage& answer) {
+    Player().PostInfos = answer.PostList;
+    done();
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendPostReceive(List<Text> postUIDs, Call<RewardResult> done) {
+  if (postUIDs.empty()) return;
+  Send(PostReceiveRequestMessage{.PostList = postUIDs}, [=](PostReceiveResultMessage& answer) {
+    LoadingOff();
+    Player().GiveReward(answer.RewardResult, false, true);
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendPostRemove(List<Text> postUIDs, Call<> done) {
+  if (postUIDs.empty()) return;
+  Send(PostRemoveRequestMessage{.PostList = postUIDs}, LoadingOffThen(done));
+}
+
+}  // namespace game

@@ -1,0 +1,111 @@
+#include "core/TimeUtility.h"
+#include "net/api/Send.h"
+#include "player/AttendanceManager.h"
+#include "shell/StringBagStorage.h"
+
+namespace game {
+
+using namespace protocol;
+
+namespace {
+
+void ShowCouponError(RequestErrorType error) {
+  ErrorPolicy::RequestErrorProcess(error);
+  const std::string_view key = ErrorPolicy::TextKey(error);
+  Screens::Ask({
+      .title = Texts().GetString("ui_main_13"),
+      .message = key.empty() ? std::string(NameOf(error)) : Texts().GetString(key),
+      .ok = error == RequestErrorType::kCouponUpdateFailed ? ErrorPolicy::ToLogin : Call<>(),
+      .closeButton = true,
+  });
+}
+
+}  // namespace
+
+void HalvenorNetworkManager::SendUserSetProfile(Text nickName, Text profileImage, bool isPrivate, Call<> done) {
+  const UserSetProfileRequestMessage request{
+      .Nickname = nickName, .ProfileImage = profileImage, .IsPrivate = isPrivate};
+  Send(request, [=] {
+    LoadingOff();
+    Player().Nickname = nickName;
+    Player().ProfileImage = profileImage;
+    Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
+    Player().ProfileChanged();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendRankingListRequest(RankingType rankingType, Call<List<Ref<RankingInfo>>> done) {
+  Send(RankingListReqeust{.RankingType = rankingType}, [=](RankingListResult& answer) {
+    Player().RankingInfoDict.Set(rankingType, answer.RankingList);
+    Player().RankingPlayerDict.Set(rankingType, answer.PlayerList);
+    done(answer.RankingList);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendRankingFirstAchieveListReqeust(Call<> done, Call<> failed) {
+  const auto onAnswer = [done](RankingFirstAchieveListResult& answer) {
+    Player().RankingFirstAchieveInfoList = answer.AchieveList;
+    Player().RankingFirstPlayerList = answer.PlayerList;
+    Player().UpdateRankingFirstAchieveList();
+    done();
+    LoadingOff();
+  };
+  Send(RankingFirstAchieveListReqeust{}, onAnswer, {.OnFail = AndThen(failed)});
+}
+
+void HalvenorNetworkManager::SendRankingRewardRequest(RankingType rankingType, int rankingIndex,
+                                                      Call<RewardResult> done) {
+  Send(RankingRewardRequest{.RankingType = rankingType, .RankingIndex = rankingIndex},
+       [=](RankingRewardResult& answer) {
+         Player().AddRankingFirstAchieveReward(rankingType, rankingIndex);
+         done(answer.RewardResult);
+         LoadingOff();
+       });
+}
+
+void HalvenorNetworkManager::SendAttendanceGetRewardMessage(int attendanceID, int day, Call<RewardResult> done) {
+  Send(AttendanceRewardRequest{.AttendanceID = attendanceID, .Day = day}, [=](AttendanceRewardResult& answer) {
+    AttendanceManager::Instance()->GetAttendanceItem(attendanceID, day);
+    Player().GiveReward(answer.RewardResult, true, true);
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendPassRewardRequest(int passID, int id, PassRewardType type, Call<RewardResult> done) {
+  Send(PassRewardRequest{.PassID = passID, .ID = id, .RewardType = type}, [=](PassRewardResult& answer) {
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
+// The items go first: one that holds more of its own kind ends with the right count.
+void HalvenorNetworkManager::SendItemUse(int itemID, int itemCount, Call<RewardResult> done) {
+  Send(ItemUseRequest{.ItemID = itemID, .Count = itemCount}, [=](ItemUseResult& answer) {
+    Player().DecreaseItem(itemID, itemCount, true);
+    Player().GiveReward(answer.RewardResult, false, true);
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendEventRewardRequest(int eventID, Call<RewardResult> done) {
+  Send(EventRewardRequest{.EventID = eventID}, [=](EventRewardResult& answer) {
+    Player().UpdateEventList(eventID);
+    Player().GiveReward(answer.RewardResult, true, true);
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::SendUserDeleteRequest(Call<> done) {
+  Send(UserDeleteRequestMessage{}, ThenLoadingOff(done));
+}
+
+void HalvenorNetworkManager::SendCouponUseRequest(Text coupon, Call<> done) {
+  Send(CouponUseRequest{.CouponKey = coupon}, ThenLoadingOff(done), {.OnFail = ShowCouponError});
+}
+
+}  // namespace game

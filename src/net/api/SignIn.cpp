@@ -1,0 +1,162 @@
+#include "engine/base/Device.h"
+#include "engine/base/Encoding.h"
+#include "engine/base/Preferences.h"
+#include "net/api/Send.h"
+#include "net/client/NetworkConfig.h"
+#include "shell/UserManager.h"
+
+namespace game {
+
+using namespace protocol;
+
+namespace {
+
+constexpr std::string_view kAppleUserKey = "AppleSignUserID";
+
+// From the device's secure source: a guest has no other key to the account.
+std::string NewGuid() {
+  std::string guid = engine::HashOf(engine::RandomBytes(32)).substr(0, 32);
+  guid[12] = '4';                   // the version of random ones
+  guid[16] = "89ab"[guid[16] % 4];  // and their variant
+  for (const std::size_t place : {20U, 16U, 12U, 8U}) guid.insert(place, "-");
+  return guid;
+}
+
+// The screen is the player's again before the caller hears of the failure.
+Fail Report(Fail failed) {
+  return [failed](RequestErrorType error) {
+    ErrorPolicy::RequestErrorProcess(error);
+    failed(error);
+  };
+}
+
+void Enter(const UserLoginResultMessage& answer) {
+  Network().SetSessionData(answer.UID, answer.SessionKey);
+  Player().ApplyLogin(answer);
+  UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(answer.Platform));
+  UserManager::Instance()->SaveUserUID(answer.UID);
+}
+
+// What the sign-in service said, as the server takes it to that service. Absent for everybody without one.
+Bytes Credentials(PlatformType platformType, const Text& id, const Text& accessToken) {
+  switch (platformType) {
+    case PlatformType::kFacebook: return Bytes(Encode(FacebookInfo{id, accessToken}));
+    case PlatformType::kGoogle: return Bytes(Encode(GoogleInfo{id, accessToken}));
+    case PlatformType::kApple: return Bytes(Encode(AppleInfo{id, accessToken}));
+    default: return {};
+  }
+}
+
+// All that the device remembers belongs to the account that the player leaves, but for who he is at Apple.
+void ForgetAccount() {
+  const std::string appleUser = engine::Prefs().GetString(kAppleUserKey);
+  UserManager::Instance()->ResetUserData();
+  Player().ResetClientData();
+  if (Player().PlatformInfo->PlatformType == PlatformType::kApple) engine::Prefs().SetString(kAppleUserKey, appleUser);
+}
+
+}  // namespace
+
+void HalvenorNetworkManager::initNetwork(Call<bool> loginSuccess) {
+  const UserManager& users = *UserManager::Instance();
+  if (users.IsRecoverID() || !users.User().userID.IsEmpty()) return InitLogin(loginSuccess, 0);
+
+  const std::string id = NewGuid() + engine::Device::UniqueId().substr(0, 5);
+  const std::string password = NewGuid();
+  const auto onJoined = [=] {
+    UserManager::Instance()->SaveUserInfo(id, password);
+    loginSuccess(false);
+  };
+  const auto onFail = [=, this](RequestErrorType) { OpenErrorMessage({}, [=, this] { initNetwork(loginSuccess); }); };
+  JoinHalvenor(id, password, onJoined, onFail);
+}
+
+void HalvenorNetworkManager::InitLogin(Call<bool> loginSuccess, int serverIndex) {
+  const UserManager& users = *UserManager::Instance();
+  const bool isRecovery = users.IsRecoverID();
+  // The popup forgets the typed account while the request is on its way.
+  const std::string id = isRecovery ? users.RecoverID() : users.User().userID.Str();
+  const std::string password = isRecovery ? users.RecoverPW() : users.User().userPW.Str();
+
+  const auto onLogin = [=] {
+    Player().IsLoggedIn = true;
+    if (isRecovery) UserManager::Instance()->OverwriteIDandPW(id, password);
+    loginSuccess(true);
+  };
+  const auto onFail = [=, this](RequestErrorType) {
+    if (isRecovery) UserManager::Instance()->DeleteRecoverIDandPW();
+    OpenErrorMessage({}, [=, this] { InitLogin(loginSuccess, serverIndex); });
+  };
+  LoginHalvenor(id, password, serverIndex, onLogin, onFail);
+}
+
+void HalvenorNetworkManager::JoinHalvenor(Text id, Text password, Call<> joinSuccess, Fail joinFail) {
+  const UserJoinRequestMessage request{.Id = id,
+                                       .Password = password,
+                                       .Platform = NetworkConfig::Platform,
+                                       .DeviceID = engine::Device::UniqueId(),
+                                       .Region = NetworkConfig::CountryCode,
+                                       .Version = NetworkConfig::ClientVersion,
+                                       .TrackingLink = NetworkConfig::Referrer};
+  Send(request, LoadingOffThen(joinSuccess), {.OnFail = Report(joinFail)});
+}
+
+void HalvenorNetworkManager::LoginHalvenor(Text id, Text password, int serverIndex, Call<> loginSuccess,
+                                           Fail loginFail) {
+  const auto& identity = Player().PlatformInfo;
+  if (!identity->Payload.IsPresent()) identity->PlatformType = PlatformType::kGuest;
+  const UserLoginRequestMessage request{.ID = id,
+                                        .Password = password,
+                                        .Platform = NetworkConfig::Platform,
+                                        .DeviceID = engine::Device::UniqueId(),
+                                        .Region = NetworkConfig::CountryCode,
+                                        .PlatformInfo = identity,
+                                        .Version = NetworkConfig::ClientVersion,
+                                        .ServerIndex = serverIndex};
+  const auto onAnswer = [=](UserLoginResultMessage& answer) {
+    Enter(answer);
+    LoadingOff();
+    loginSuccess();
+  };
+  Send(request, onAnswer, {.OnFail = Report(loginFail)});
+}
+
+void HalvenorNetworkManager::SetPlatformLogin(PlatformType platformType, Text id, Text accessToken) {
+  auto& identity = Player().PlatformInfo;
+  Player().PrePlatformInfo = identity;
+  identity = MakeRef<PlatformInfo>(*identity);
+  identity->PlatformType = platformType;
+  const Bytes credentials = Credentials(platformType, id, accessToken);
+  if (credentials.IsPresent()) identity->Payload = credentials;
+}
+
+void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage&> successAction) {
+  Send(PlatformCheckRequestMessage{.PlatformInfo = Player().PlatformInfo}, [=](PlatformCheckResultMessage& answer) {
+    LoadingOff();
+    successAction(answer);
+  });
+}
+
+void HalvenorNetworkManager::JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail) {
+  const Call<> onAnswer = LoadingOffThen(joinSuccess);
+  const auto onFail = [=](RequestErrorType error) {
+    error == RequestErrorType::kPlatformAlreadyJoined ? onAnswer() : Report(joinFail)(error);
+  };
+  Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwirte}, onAnswer,
+       {.OnFail = onFail});
+}
+
+void HalvenorNetworkManager::platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad) {
+  const auto onFail = Report(failLoad);
+  const auto onAnswer = [=](PlatformLoadAccountResultMessage& account) {
+    // The device's own account stays when the answer names none.
+    if (account.ID.IsEmpty()) return onFail(RequestErrorType::kPlatformBaseUserNotFind);
+    if (isIngameLogin) ForgetAccount();
+    UserManager::Instance()->SaveUserInfo(account.ID, account.Password);
+    LoadingOff();
+    successLoad();
+  };
+  Send(PlatformLoadAccountRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = onFail});
+}
+
+}  // namespace game

@@ -1,0 +1,242 @@
+#include "net/client/ErrorPolicy.h"
+
+#include <string_view>
+#include <utility>
+
+#include "engine/base/Device.h"
+#include "engine/base/Encoding.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/NetworkManager.h"
+#include "net/client/Screens.h"
+#include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+#include "shell/SystemManager.h"
+#include "shell/UserManager.h"
+
+namespace game {
+namespace {
+
+using protocol::PlatformType;
+using protocol::RequestErrorType;
+using enum protocol::RequestErrorType;
+
+// A popup of this file: its title, its text, one button.
+MessageSettings Message(std::string_view key, std::function<void()> ok) {
+  return {
+      .title = Texts().GetString("ui_main_13"),
+      .message = Texts().GetString(key),
+      .okText = Texts().GetString("ui_main_03"),
+      .ok = std::move(ok),
+  };
+}
+
+void ShowGeneralError(RequestErrorType, const Fail&) {
+  auto popup = Message("error_message_network2", ErrorPolicy::ToLogin);
+  popup.cancelText = Texts().GetString("ui_popup_option_customer_center");
+  popup.cancelButton = true;
+  popup.cancel = [] {
+    ErrorPolicy::SendCS(false);
+    ErrorPolicy::ToLogin();
+  };
+  Screens::Ask(std::move(popup));
+}
+
+void ShowUpdate(RequestErrorType, const Fail&) {
+  auto popup = Message("error_message_update", [] {
+    engine::OpenUrl(NetworkConfig::StoreURL);
+    SystemManager::Instance()->Quit();
+  });
+  popup.okText = Texts().GetString("error_message_update_button");
+  Screens::Ask(std::move(popup));
+}
+
+void ShowAccount(RequestErrorType, const Fail&) { ErrorPolicy::OpenNotExistUserMessage(); }
+void ShowRelogin(RequestErrorType, const Fail&) { ErrorPolicy::ShowSessionInvalid(); }
+void ShowNewDay(RequestErrorType, const Fail&) { ErrorPolicy::ResetRefreshDailyTime(); }
+void TellCaller(RequestErrorType error, const Fail& onFailed) { onFailed(error); }
+
+// What the player reads about an error. Most have no text of their own.
+struct ErrorText {
+  RequestErrorType Error;
+  std::string_view Key;
+};
+constexpr ErrorText kErrorTexts[] = {
+    {kGuildJoinRequsetNotExists, "ui_guild_join_process_error_belonged"},
+    {kGuildJoinNotTime, "ui_guild_join_application_waiting"},
+    {kGuildJoinLimitMember, "ui_guild_join_application_limit_member"},
+    {kGuildJoinPrevent, "ui_guild_join_application_prevent"},
+    {kGuildJoinAlreadyRequested, "ui_guild_join_application_pending"},
+    {kGuildJoinRequestMax, "ui_guild_join_application_limit_today"},
+    {kGuildJoinTargetRequestMax, "ui_guild_join_application_limit_list"},
+    {kGuildJoinAlreadyGuildMember, "ui_guild_join_process_error_belonged"},
+    {kFriendsAlreadyAddRequest, "friend_messege_error_aleady_request"},
+    {kFriendsAlreadyRelationship, "friend_messege_error_aleady_friend"},
+    {kFriendsAddRequestExpired, "friend_messege_error_timeover_request"},
+    {kFriendsNotRelationship, "friend_messege_error_breakup_friend"},
+    {kFriendsRequestReceiveMax, "friend_messege_error_full_request"},
+    {kFriendsLifeSendDailyMax, "friend_messege_error_not_give_energy"},
+    {kFriendsLifeReceiveDailyMax, "friend_messege_error_not_receive_energy"},
+    {kFriendsRequestDailyMax, "friend_messege_error_not_send_request"},
+    {kFriendsMax, "friend_messege_error_nomore_friend"},
+    {kFriendsTargetMax, "friend_messege_error_target_nomore_friend"},
+    {kFriendsLifeSendAlready, "friend_messege_error_already_send_energy"},
+    {kCouponInvalidKey, "message_coupon_is_wrong"},
+    {kCouponAlreadyUsedKey, "message_coupon_is_used_number"},
+    {kCouponExpired, "ui_popup_option_coupon_description2"},
+    {kCouponUpdateFailed, "message_coupon_is_wrong"},
+    {kCouponGroupUsedInsertFailed, "message_coupon_is_wrong"},
+    {kCouponAlreadyUsedGroup, "message_coupon_is_used_group"},
+};
+
+void ShowAlert(RequestErrorType error, const Fail&) {
+  const std::string_view key = ErrorPolicy::TextKey(error);
+  if (key.empty()) return;
+  Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
+}
+
+// How one error is met, or all from the first to the last.
+struct Reaction {
+  void (*Show)(RequestErrorType, const Fail&);
+  RequestErrorType First;
+  RequestErrorType Last = First;
+};
+// Everything else shows the general popup.
+constexpr Reaction kReactions[] = {
+    {ShowUpdate, kClientVersionNotAllow},
+    {ShowAccount, kUserNotExists},
+    {ShowAccount, kUserBanned, kUserDeleted},
+    {ShowRelogin, kUserAlreadyRelogin},
+    {ShowAlert, kGuildJoinRequsetNotExists, kGuildJoinAlreadyGuildMember},
+    {ShowNewDay, kGuildInvalidID},
+    {ShowNewDay, kGuildInfoNotExists},
+    {ShowNewDay, kGuildUserPositionError},
+    {ShowNewDay, kGuildJoinAlreadyGuildJoin},
+    {TellCaller, kShopNotExists, kShopBuyCountNotAvailable},
+    {TellCaller, kGuildMessageDailyMax},
+    {TellCaller, kGuildHuntBestUserNotExists},
+    {TellCaller, kGuildManagementKickUserInvalidID},
+    {TellCaller, kPlatformAlreadyJoined},
+    {TellCaller, kFacebookDuplicated},
+    {TellCaller, kAppleDuplicated, kAppleTokenNull},
+    {TellCaller, kCouponInvalidKey, kCouponAlreadyUsedGroup},
+};
+
+struct SignInPlatform {
+  PlatformType Type;
+  std::string_view Name;
+};
+constexpr SignInPlatform kSignInPlatforms[] = {
+    {PlatformType::kFacebook, "Facebook"}, {PlatformType::kGoogle, "Google"}, {PlatformType::kApple, "Apple"}};
+
+// "Guest" for everybody else.
+std::string_view AccountKind() {
+  for (const SignInPlatform& platform : kSignInPlatforms) {
+    if (Player().PlatformInfo->PlatformType == platform.Type) return platform.Name;
+  }
+  return "Guest";
+}
+
+void ResetAccount() {
+  if (AccountKind() == "Guest") {
+    Player().ResetClientData();
+    UserManager::Instance()->ResetUserData();
+  } else {
+    Screens::SignOut();
+  }
+  ErrorPolicy::ToLogin();
+}
+
+}  // namespace
+
+std::string_view ErrorPolicy::TextKey(RequestErrorType errorType) {
+  for (const ErrorText& text : kErrorTexts) {
+    if (text.Error == errorType) return text.Key;
+  }
+  return {};
+}
+
+void ErrorPolicy::ShowOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
+  Screens::Loading(false);
+  for (const Reaction& reaction : kReactions) {
+    if (reaction.First <= errorType && errorType <= reaction.Last) return reaction.Show(errorType, onFailed);
+  }
+  ShowGeneralError(errorType, onFailed);
+}
+
+void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
+  ShowAlert(errorType, onFailed);
+  onFailed(errorType);
+  Screens::Loading(false);
+}
+
+void ErrorPolicy::ShowSessionInvalid() {
+  Screens::Loading(false);
+  auto popup = Message("error_message_useralreadyrelogin", ToLogin);
+  popup.closeButton = true;
+  Screens::Ask(std::move(popup));
+}
+
+void ErrorPolicy::OpenErrorMessage(std::string okText, std::function<void()> retry) {
+  Screens::Loading(false);
+  Screens::Ask({
+      .message = Texts().GetString("error_message_network1"),
+      .okText = std::move(okText),
+      .ok = std::move(retry),
+  });
+}
+
+void ErrorPolicy::ShowRetryReqeustMessage() {
+  OpenErrorMessage(Texts().GetString("error_message_network1_button"), [] {
+    Screens::Loading(true);
+    Network().RetryLater();
+  });
+}
+
+void ErrorPolicy::ShowConnectionLost() {
+  Screens::Loading(false);
+  auto popup = Message("error_message_network2", ToLogin);
+  popup.closeButton = true;
+  popup.closeRunsOk = true;  // the request is lost: what waits for it would wait for ever
+  Screens::Ask(std::move(popup));
+}
+
+void ErrorPolicy::ResetRefreshDailyTime() {
+  Screens::Loading(false);
+  Screens::Ask(Message("error_message_useralreadyrelogin", [] {
+    Player().ResetClientData();
+    ToLogin();
+  }));
+}
+
+void ErrorPolicy::OpenNotExistUserMessage() {
+  auto popup = Message("error_message_account", [] { SendCS(false); });
+  popup.okText = Texts().GetString("ui_popup_option_cs_title");
+  popup.cancelText = Texts().GetString("error_message_account_reset");
+  popup.cancelButton = true;
+  popup.cancel = ResetAccount;
+  popup.closeButton = true;
+  Screens::Ask(std::move(popup));
+}
+
+void ErrorPolicy::RequestErrorProcess(RequestErrorType) {
+  Screens::Loading(false);
+  Screens::TouchEnable();
+}
+
+void ErrorPolicy::SendCS(bool isNetworkError) {
+  const std::string cause =
+      isNetworkError ? "Network Unstable" : Texts().GetString("ui_popup_option_cs_mailtitle_error");
+  const std::string subject = "[Halvenor][" + cause + "]";
+  const std::string body = Texts().GetString(
+      "ui_popup_option_cs_mailmessage", AccountKind(), UserManager::Instance()->User().userUID,
+      NetworkConfig::ClientVersion, engine::Device::SystemName(), engine::Device::Model(), engine::Device::UniqueId());
+  engine::OpenUrl("mailto:" + NetworkConfig::SupportMail + "?subject=" + engine::EscapeUrl(subject) +
+                  "&body=" + engine::EscapeUrl(body));
+}
+
+void ErrorPolicy::ToLogin() {
+  if (NetworkManager::Instance()) Network().ForgetRequests();
+  Screens::ToLogin();
+}
+
+}  // namespace game

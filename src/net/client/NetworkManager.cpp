@@ -1,0 +1,205 @@
+#include "net/client/NetworkManager.h"
+
+#include <algorithm>
+
+#include "core/Log.h"
+#include "core/TimeUtility.h"
+#include "engine/FrameLoop.h"
+#include "engine/Guard.h"
+#include "engine/base/Device.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/LogicDataManager.h"
+#include "net/client/ErrorPolicy.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/Screens.h"
+#include "player/ClientDataManager.h"
+#include "protocol/Base64Url.h"
+#include "protocol/core/Account.h"
+#include "shell/UserManager.h"
+
+namespace game {
+namespace {
+
+using protocol::MessageType;
+using protocol::RequestErrorType;
+
+// Before the design data is there nobody has logged in.
+bool IsDayOver() {
+  const auto data = LogicDataManager::Instance();
+  return data && TimeUtility::RefreshDailyTime(data->GameConstantsDataStorage()->GameConstantsData().DailyRefreshTime);
+}
+
+// The server does not count these.
+bool KeepsNumber(MessageType type) {
+  return type == MessageType::kPlatformLoadAccountRequest || type == MessageType::kPlatformCheckRequest;
+}
+
+bool NeedsSession(MessageType type) {
+  return !KeepsNumber(type) && type != MessageType::kUserJoinRequest && type != MessageType::kUserLoginRequest &&
+         type != MessageType::kUserReloginRequest;
+}
+
+bool IsSessionOver(RequestErrorType error) {
+  return error == RequestErrorType::kSessionNotExists || error == RequestErrorType::kSessionExpired;
+}
+
+}  // namespace
+
+void NetworkManager::Initialize() {
+  m_transport = std::make_unique<HttpTransport>();
+  engine::Frames().Add(engine::Phase::kOutsideWork, engine::Alive(this, [this] {
+                         Step(engine::Frames().GameSeconds(), engine::Frames().TimeScale());
+                       }));
+}
+
+void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
+  m_session = protocol::AuthenticationSessionInfo{.UID = std::move(uid), .SessionKey = std::move(sessionKey)};
+  m_isNumberInDoubt = false;
+}
+
+void NetworkManager::Start(Exchange exchange) {
+  if (IsDayOver()) return ErrorPolicy::ResetRefreshDailyTime();
+  m_requests.push_back(std::move(exchange));
+  if (m_requests.size() == 1) PostFirst();
+}
+
+void NetworkManager::StartFirst(Exchange exchange) {
+  m_requests.push_front(std::move(exchange));
+  PostFirst();
+}
+
+void NetworkManager::PostFirst() {
+  if (m_isNumberInDoubt && NeedsSession(m_requests.front().Message->MessageType)) return Relogin(TakeFirst());
+  Exchange& exchange = m_requests.front();
+  if (exchange.Body.empty()) exchange.Body = Envelope(exchange.Message);
+  ++exchange.Posts;
+  m_state = State::kPosted;
+  m_waited = 0;
+  m_transport->Post(NetworkConfig::RequestUrl, exchange.Body);
+}
+
+Exchange NetworkManager::TakeFirst() {
+  Exchange first = std::move(m_requests.front());
+  m_requests.pop_front();
+  m_state = State::kReady;
+  return first;
+}
+
+std::string NetworkManager::Envelope(const Ref<protocol::MessagePacket>& message) {
+  protocol::RequestPacket packet{
+      .RequestMessage = message,
+      .Platform = protocol::DevicePlatformType::kGoogle,
+      .DeviceID = engine::Device::UniqueId(),
+      .Region = NetworkConfig::CountryCode,
+      .Version = NetworkConfig::ClientVersion,
+  };
+  if (m_session) {
+    if (!KeepsNumber(message->MessageType)) ++m_session->RequestNum;
+    packet.AuthInfo = MakeRef(protocol::AuthenticationInfo{
+        .AuthType = protocol::AuthenticaionType::kSession,
+        .Payload = protocol::Bytes(protocol::Encode(*m_session)),
+    });
+  }
+  return protocol::ToBase64Url(protocol::Encode(packet));
+}
+
+void NetworkManager::Step(float seconds, float timeScale) {
+  if (m_requests.empty()) return;
+  if (m_state == State::kReady) return PostFirst();
+  if (m_state == State::kHeldUp) {
+    if (m_retryIn && (*m_retryIn -= seconds) <= 0) PostFirst();
+    return;
+  }
+  const auto reply = Wait(seconds / std::max(timeScale, 1.0F));
+  if (!reply) return;
+  const auto answer = ReadAnswer(m_requests.front(), *reply);
+  answer ? OnAnswer(*answer) : OnNoAnswer();
+}
+
+std::optional<Reply> NetworkManager::Wait(float seconds) {
+  auto reply = m_transport->Poll();
+  m_waited += seconds;
+  if (reply || m_waited <= kTimeOut) return reply;
+  m_transport->Cancel();
+  return Reply{.Body = {}, .Error = "timeout"};
+}
+
+// Nothing when the server could not be reached or what came is no answer.
+std::optional<NetworkManager::Answer> NetworkManager::ReadAnswer(const Exchange& exchange, const Reply& reply) {
+  try {
+    if (!reply.Error.empty()) throw protocol::WireError(reply.Error);
+    const auto packet = protocol::Decode<protocol::ResultPacket>(protocol::FromBase64Url(reply.Body));
+    if (packet->ErrorType != RequestErrorType::kNoError) return Answer{packet->ErrorType, {}};
+    const auto payload = packet->ResultMessage ? packet->ResultMessage->Payload : protocol::Bytes();
+    const auto missions = packet->UpdateInfo ? packet->UpdateInfo->MissionList : List<Ref<protocol::MissionInfo>>();
+    return Answer{packet->ErrorType, [missions, handOver = exchange.Read(payload.Str())] {
+                    if (!missions.empty()) Player().UpdateMissionList(missions);
+                    handOver();
+                  }};
+  } catch (const protocol::WireError& error) {
+    LogWarning("request " + std::string(NameOf(exchange.Message->MessageType)) + ": " + error.what());
+    return std::nullopt;
+  }
+}
+
+void NetworkManager::OnAnswer(const Answer& answer) {
+  Exchange exchange = TakeFirst();
+  if (answer.Error == RequestErrorType::kNoError) {
+    if (!engine::Guard(nullptr, answer.Deliver)) Screens::Loading(false);
+  } else if (exchange.IsResend) {
+    ErrorPolicy::ToLogin();
+  } else if (IsSessionOver(answer.Error)) {
+    if (exchange.Message->MessageType == MessageType::kUserReloginRequest) return ErrorPolicy::ToLogin();
+    exchange.IsResend = true;
+    Relogin(std::move(exchange));
+  } else if (answer.Error == RequestErrorType::kSessionKeyInvalid) {
+    ErrorPolicy::ShowSessionInvalid();
+  } else if (exchange.IsFriendRequest) {
+    ErrorPolicy::ShowFriendOnFailedErrorType(answer.Error, exchange.OnFail);
+  } else {
+    ErrorPolicy::ShowOnFailedErrorType(answer.Error, exchange.OnFail);
+  }
+}
+
+void NetworkManager::OnNoAnswer() {
+  const Exchange& exchange = m_requests.front();
+  if (exchange.IsResend || exchange.Posts == kMostPosts) return GiveUp();
+  if (exchange.IsFriendRequest) return PostFirst();
+  m_state = State::kHeldUp;
+  m_retryIn.reset();
+  ErrorPolicy::ShowRetryReqeustMessage();
+}
+
+void NetworkManager::GiveUp() {
+  m_isNumberInDoubt = m_session.has_value();
+  const Exchange lost = TakeFirst();
+  if (lost.IsResend || lost.IsFriendRequest) return lost.OnFail(RequestErrorType::kNetworkError);
+  ForgetRequests();  // the only way on is the login scene
+  ErrorPolicy::ShowConnectionLost();
+}
+
+void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }
+
+void NetworkManager::ForgetRequests() {
+  m_transport->Cancel();
+  m_requests.clear();
+  m_state = State::kReady;
+}
+
+// Renews the session, then sends the request in it.
+void NetworkManager::Relogin(Exchange exchange) {
+  if (IsDayOver()) return ErrorPolicy::ResetRefreshDailyTime();
+  m_isNumberInDoubt = false;
+  exchange.Body.clear();
+  const UserProperty& user = UserManager::Instance()->User();
+  const protocol::UserReloginRequestMessage message{
+      .ID = user.userID, .Password = user.userPW, .LastSessionKey = Player().LastSessionKey};
+  const auto onSession = [this, exchange](const protocol::UserReloginResultMessage& answer) {
+    Player().LastSessionKey = answer.SessionKey;
+    SetSessionData(Player().UserUID, answer.SessionKey);
+    StartFirst(exchange);
+  };
+  StartFirst(NewExchange(message, onSession, [](RequestErrorType) { ErrorPolicy::ToLogin(); }));
+}
+
+}  // namespace game

@@ -1,0 +1,213 @@
+#include "standin/GameServer.h"
+
+#include <httplib.h>
+#include <sys/socket.h>
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <utility>
+
+#include "core/Error.h"
+#include "protocol/Base64Url.h"
+#include "standin/server/Conversation.h"
+#include "standin/server/StaticFiles.h"
+
+namespace game {
+
+using protocol::RequestErrorType;
+using Kind = GameServer::Fault::Kind;
+
+namespace {
+
+constexpr auto kHost = "127.0.0.1";
+constexpr auto kSavePause = std::chrono::seconds(1);
+constexpr std::size_t kMostExchanges = 20'000;  // nobody may ever look at them
+
+std::string ReadBody(const httplib::ContentReader& reader) {
+  std::string body;
+  reader([&](const char* data, std::size_t size) {
+    body.append(data, size);
+    return true;
+  });
+  return body;
+}
+
+// The packet in the form's one field. Its alphabet needs no escapes.
+std::string PacketIn(const std::string& body) {
+  const std::string start = std::string(protocol::RequestPacket::DataFileds) + "=";
+  if (!body.starts_with(start)) throw protocol::WireError("not the form of a request");
+  return protocol::FromBase64Url(std::string_view(body).substr(start.size()));
+}
+
+// Sends a part of the body and hangs up.
+void HangUp(httplib::Response& response, std::string body, std::size_t part) {
+  const std::size_t size = body.size() + 1;
+  response.set_content_provider(
+      size, "text/plain", [body = std::move(body), part](std::size_t offset, std::size_t, httplib::DataSink& sink) {
+        if (offset > 0 || part == 0) return false;
+        sink.write(body.data(), part);
+        return true;
+      });
+}
+
+}  // namespace
+
+struct GameServer::Running {
+  explicit Running(const Settings& settings)
+      : Data(settings.DesignData.string()),
+        Accounts(settings.Accounts),
+        Talk(Data, Accounts, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string())) {}
+
+  void Listen(const Settings& settings);
+  void Answer(const httplib::ContentReader& reader, httplib::Response& response);
+  std::string Handle(const std::string& packet, const Fault& fault);
+  Fault TakeFault();
+  void Wait(std::chrono::milliseconds pause);
+  void SaveNowAndThen();
+  void Stop();
+
+  server::ServerTables Data;
+  server::Accounts Accounts;
+  server::Conversation Talk;
+  std::string Address;
+  int Port = 0;
+
+  std::mutex Mutex;  // of all below and of the accounts
+  std::condition_variable Closing;
+  bool IsClosing = false;
+  std::deque<Fault> Faults;
+  std::deque<Exchange> Exchanges;
+
+  httplib::Server Http;
+  std::thread Listener;
+  std::thread Saver;
+};
+
+void GameServer::Running::Listen(const Settings& settings) {
+  // The usual options would let a second server share the port.
+  Http.set_socket_options([](socket_t socket) {
+    const int yes = 1;
+    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+  });
+  Http.set_keep_alive_max_count(1);  // a connection left open would hold up the end
+  Port = settings.Port;
+  const bool isBound = Port == 0 ? (Port = Http.bind_to_any_port(kHost)) > 0 : Http.bind_to_port(kHost, Port);
+  if (!isBound) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
+  Address = std::string("http://") + kHost + ":" + std::to_string(Port);
+
+  Http.Post("/game", [this](const httplib::Request&, httplib::Response& response,
+                            const httplib::ContentReader& reader) { Answer(reader, response); });
+  Http.Get(".*", [files = server::StaticFiles(settings.Files, Address)](const httplib::Request& request,
+                                                                        httplib::Response& response) {
+    const auto content = files.Read(request.path);
+    if (!content) return void(response.status = 404);
+    response.set_content(*content, "application/octet-stream");
+  });
+  Listener = std::thread([this] { Http.listen_after_bind(); });
+  Saver = std::thread([this] { SaveNowAndThen(); });
+  while (!Http.is_running()) std::this_thread::yield();
+}
+
+GameServer::Fault GameServer::Running::TakeFault() {
+  const std::scoped_lock lock(Mutex);
+  if (Faults.empty()) return {};
+  const Fault fault = Faults.front();
+  Faults.pop_front();
+  return fault;
+}
+
+std::string GameServer::Running::Handle(const std::string& packet, const Fault& fault) {
+  const std::scoped_lock lock(Mutex);
+  std::string answer;
+  for (int i = fault.What == Kind::kRepeat ? 2 : 1; i > 0; --i) {
+    Exchange told;
+    answer = Talk.Answer(packet, fault, told);
+    Exchanges.push_back(std::move(told));
+  }
+  while (Exchanges.size() > kMostExchanges) Exchanges.pop_front();
+  return answer;
+}
+
+void GameServer::Running::Answer(const httplib::ContentReader& reader, httplib::Response& response) {
+  const Fault fault = TakeFault();
+  std::string packet;
+  try {
+    packet = PacketIn(ReadBody(reader));
+  } catch (const protocol::WireError&) {
+    response.status = 400;
+    return;
+  }
+  std::string body = fault.What == Kind::kLose ? "" : protocol::ToBase64Url(Handle(packet, fault));
+  Wait(fault.Delay);
+  if (fault.What == Kind::kLose || fault.What == Kind::kDrop) return HangUp(response, std::move(body), 0);
+  if (fault.What == Kind::kCut) return HangUp(response, body, body.size() / 2);
+  if (fault.What == Kind::kGarble) body[body.size() / 2] = '*';
+  response.set_content(body, "text/plain");
+}
+
+void GameServer::Running::Wait(std::chrono::milliseconds pause) {
+  std::unique_lock lock(Mutex);
+  Closing.wait_for(lock, pause, [this] { return IsClosing; });
+}
+
+// Writing takes longer than answering, so it waits until more has come together.
+void GameServer::Running::SaveNowAndThen() {
+  std::unique_lock lock(Mutex);
+  while (!IsClosing) {
+    Closing.wait_for(lock, kSavePause, [this] { return IsClosing; });
+    const std::string unsaved = Accounts.TakeUnsaved();
+    if (unsaved.empty()) continue;
+    lock.unlock();
+    Accounts.Write(unsaved);
+    lock.lock();
+  }
+}
+
+void GameServer::Running::Stop() {
+  Http.stop();
+  {
+    const std::scoped_lock lock(Mutex);
+    IsClosing = true;
+  }
+  Closing.notify_all();
+  Listener.join();
+  Saver.join();
+  if (const std::string unsaved = Accounts.TakeUnsaved(); !unsaved.empty()) Accounts.Write(unsaved);
+}
+
+GameServer::GameServer(Settings settings) : m_running(std::make_unique<Running>(settings)) {
+  m_running->Listen(settings);
+}
+
+GameServer::~GameServer() { m_running->Stop(); }
+
+int GameServer::Port() const { return m_running->Port; }
+
+std::string GameServer::Url(std::string_view path) const { return m_running->Address + std::string(path); }
+
+void GameServer::Next(Fault fault, int times) {
+  const std::scoped_lock lock(m_running->Mutex);
+  m_running->Faults.insert(m_running->Faults.end(), static_cast<std::size_t>(times), fault);
+}
+
+std::vector<GameServer::Exchange> GameServer::TakeExchanges() {
+  const std::scoped_lock lock(m_running->Mutex);
+  auto& exchanges = m_running->Exchanges;
+  std::vector<Exchange> taken(std::make_move_iterator(exchanges.begin()), std::make_move_iterator(exchanges.end()));
+  exchanges.clear();
+  return taken;
+}
+
+bool GameServer::Change(std::string_view id, const std::function<void(server::Account&)>& change) {
+  const std::scoped_lock lock(m_running->Mutex);
+  const auto known = m_running->Accounts.FindID(id);
+  if (!known) return false;
+  const auto account = server::Accounts::Copy(*known);
+  change(*account);
+  m_running->Accounts.Put(account);
+  return true;
+}
+
+}  // namespace game

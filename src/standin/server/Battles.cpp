@@ -1,0 +1,374 @@
+#include <algorithm>
+#include <limits>
+
+#include "core/RandomUtility.h"
+#include "core/TimeUtility.h"
+#include "gamedata/AutoBattleQuickConditionData.h"
+#include "gamedata/AutoBattleQuickPriceData.h"
+#include "gamedata/BountyData.h"
+#include "gamedata/StageInfoData.h"
+#include "gamedata/SubCampaignChapterData.h"
+#include "protocol/Battle.h"
+#include "standin/server/Answers.h"
+#include "standin/server/Idle.h"
+#include "standin/server/Missions.h"
+#include "standin/server/Players.h"
+#include "standin/server/Reward.h"
+
+namespace game::server {
+
+using namespace protocol;
+
+namespace {
+
+// A battle begins with an identity and a seed. The client fights it alone and reports the outcome.
+
+constexpr std::size_t kMostBegun = 20;  // battles given up, and the parties of a large stage
+constexpr std::size_t kMostVictories = 10;
+
+void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t most) {
+  logs.push_back(std::move(log));
+  if (logs.size() > most) logs.erase(logs.begin());
+}
+
+Ref<PlayLogInfo> Begin(Turn& turn, PlayType type, std::int32_t stageID) {
+  const auto log =
+      MakeRef(PlayLogInfo{.PlayUID = turn.NewUid(),
+                          .Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max()),
+                          .Type = type,
+                          .Stage = stageID,
+                          .StartTime = turn.Now,
+                          .FinishTime = turn.Now});
+  KeepLatest(turn.Mine.Battles, log, kMostBegun);
+  return log;
+}
+
+// A battle counts once, and only as what it began as.
+void End(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
+  Require(!!log, Reason::KPlayLogInvalid);
+  const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
+  Require(!!begun, Reason::kPlayLogNotExists);
+  Require(begun->Type == type && begun->Stage == log->Stage && begun->Seed == log->Seed, Reason::kPlayLogNotMatched);
+  RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
+  log->FinishTime = turn.Now;
+  if (log->IsPlayerWin) KeepLatest(turn.Mine.Victories, log, kMostVictories);
+}
+
+Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown) {
+  const auto stage = turn.Data.StageInfoDataStorage()->GetStageInfoData(stageID);
+  Require(!!stage, unknown);
+  return stage;
+}
+
+Ref<RewardResultInfo> ClearReward(Turn& turn, const StageInfoData& stage) {
+  Reward reward(turn);
+  for (const std::int32_t package : {stage.ClearRewardIndex, stage.ClearRewardIndex2, stage.ClearRewardIndex3}) {
+    reward.Package(package);
+  }
+  return reward.Result();
+}
+
+void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge) {
+  for (const std::int32_t pass : passes) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = gauge;
+}
+
+void AddMilestone(Turn& turn, RankingType type, std::int32_t stageID) {
+  turn.Mine.Milestones.push_back(MakeRef(RankingFirstAchieveInfo{
+      .RankingType = type, .RankingIndex = stageID, .UID = turn.Player.UID, .ClearTime = turn.Now}));
+}
+
+// Campaign
+
+std::int32_t NextStage(const Turn& turn) {
+  return turn.Player.LastClearedStage >= turn.Constants.CampaignStageLimit
+             ? 0
+             : turn.Data.StageInfoDataStorage()->GetNextStageID(turn.Player.LastClearedStage);
+}
+
+ChapterStartResult StartChapter(Turn& turn, const ChapterStartReqeust& request) {
+  StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
+  Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
+  return {.PlayLog = Begin(turn, PlayType::Chapter, request.Stage)};
+}
+
+void ClearStage(Turn& turn, const StageInfoData& stage) {
+  turn.Player.LastClearedStage = stage.ID;
+  const auto next = turn.Data.StageInfoDataStorage()->GetStageInfoData(NextStage(turn));
+  const bool isChapterDone = !next || next->ChapterNumber != stage.ChapterNumber;
+  SetGauge(turn, {1, 5}, isChapterDone ? stage.ChapterNumber : stage.ChapterNumber - 1);
+  if (isChapterDone) AddMilestone(turn, RankingType::Chapter, stage.ID);
+  Achieve(turn, Feat::kStage);
+}
+
+ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
+  Require(!logs.empty(), Reason::KPlayLogInvalid);
+  for (const auto& log : logs) End(turn, log, PlayType::Chapter);
+  Achieve(turn, Feat::kCampaignBattle);
+  const auto stage = StageOf(turn, logs[0]->Stage, Reason::kChapterStageInvalid);
+  if (!logs[0]->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  Require(static_cast<std::int32_t>(logs.size()) == std::max(stage->PartyCount, 1),
+          Reason::kChapterStageInvalidPartyCount);
+  Require(stage->ID == NextStage(turn), Reason::kChapterStageNotOpened);
+  ClearStage(turn, *stage);
+  const auto reward = ClearReward(turn, *stage);
+  return {.RewardResult = reward, .LevelUpRewardResultList = RaiseAccountLevel(turn)};
+}
+
+ChapterFinishResult FinishChapter(Turn& turn, const ChapterFinishRequest& request) {
+  return FinishStage(turn, {request.PlayLog});
+}
+
+ChapterMultiPartyFinishResult FinishParties(Turn& turn, const ChapterMultiPartyFinishRequest& request) {
+  const ChapterFinishResult result = FinishStage(turn, request.PlayLogList);
+  return {.RewardResult = result.RewardResult, .LevelUpRewardResultList = result.LevelUpRewardResultList};
+}
+
+ChapterPlayStatusResult OthersInChapter(Turn& turn, const ChapterPlayStatusRequest& request) {
+  return {.PlayInfoList = PlayersIf(turn, [&](const Account& account) {
+            const auto& stages = *turn.Data.StageInfoDataStorage();
+            const auto stage = stages.GetStageInfoData(stages.GetNextStageID(account.Player->LastClearedStage));
+            return stage && stage->ChapterNumber == request.Chapter;
+          })};
+}
+
+// The player's own among them.
+PlayLogResult StageLogs(Turn& turn, const PlayLogRequest& request) {
+  PlayLogResult result;
+  for (const auto& [uid, account] : turn.All().All()) {
+    const std::size_t before = result.PlayLogList.size();
+    for (const auto& log : account->Victories) {
+      if (log->Type == request.Type && log->Stage == request.Stage) result.PlayLogList.push_back(log);
+    }
+    if (result.PlayLogList.size() > before) result.PlayerInfoList.push_back(PlayerOf(*account));
+    if (result.PlayLogList.size() >= kMostVictories) break;
+  }
+  return result;
+}
+
+// Idle rewards
+
+std::int32_t QuickUsesADay(const Turn& turn) {
+  std::int32_t uses = 0;
+  for (const auto& [id, row] : turn.Data.AutoBattleQuickConditionDataStorage()->AutoBattleQuickConditionDataDict()) {
+    uses +=
+        row.ConditionType == AutoBattleQuickConditionType::None ||
+        (row.ConditionType == AutoBattleQuickConditionType::AccountLevel && turn.Player.Level >= row.ConditionIndex);
+  }
+  return uses;
+}
+
+// The first one of a day is free, the next one may be paid with an advert.
+void PayQuickReward(Turn& turn) {
+  CountInfo& uses = *turn.Player.AutoBattleQuickCountInfo;
+  if (turn.IsNewDay(uses.LastCheckTime)) uses = {.LastCheckTime = turn.Now};
+  Require(uses.Count < QuickUsesADay(turn), Reason::kItemInvalidUseCount);
+  ++uses.Count;
+  if (uses.Count == 1) return;
+  if (uses.Count == 2 && turn.MayWatchAdvert(ADType::FastAutoBattle)) {
+    return turn.WatchAdvert(ADType::FastAutoBattle);
+  }
+  const auto price = turn.Data.AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses.Count);
+  if (price) turn.Pay(price->PriceIndex, price->PriceAmount);
+}
+
+ChapterAutoBattleRewardResult ClaimIdleReward(Turn& turn, const ChapterAutoBattleRewardRequest& request) {
+  std::int64_t minutes = turn.Constants.QuickAutoBattleMinute;
+  if (request.IsQuick) {
+    PayQuickReward(turn);
+  } else {
+    const std::int64_t passed = (turn.Now - turn.Player.LastAutoBattleRewardClaimTime).TotalMinutes();
+    minutes = std::min<std::int64_t>(passed, turn.Constants.AutoBattleMaxTimeDefault);
+    if (minutes <= 0) return {};
+    turn.Player.LastAutoBattleRewardClaimTime = turn.Now;
+    Achieve(turn, Feat::kIdleClaim);
+  }
+  Reward reward(turn);
+  for (const auto& [itemID, count] : IdleRewards(turn, minutes)) reward.Item(itemID, count);
+  return {.RewardResult = reward.Result(), .LevelUpRewardResultList = RaiseAccountLevel(turn)};
+}
+
+// Bounties
+
+BountyInfo& Bounties(Turn& turn) {
+  BountyInfo& info = *turn.Player.BountyInfo;
+  if (!turn.IsNewDay(info.LastCheckTime)) return info;
+  info.Ticket = turn.Constants.BountyDailyEntry;
+  info.TicketBuyCount = 0;
+  info.LastCheckTime = turn.Now;
+  return info;
+}
+
+BountyStartResult StartBounty(Turn& turn, const BountyStartReqeust& request) {
+  const BountyInfo& mine = Bounties(turn);
+  const auto bounty = turn.Data.BountyDataStorage()->GetBountyData(request.BountyID);
+  Require(!!bounty, Reason::kBountyInvalid);
+  const int step = bounty->LevelStages.IndexOf(request.Stage);
+  Require(step >= 0, Reason::kBountyStageInvalid);
+  const auto cleared = FindBy(mine.ClearInfoList, &BountyClearInfo::BountyID, request.BountyID);
+  Require(step <= (cleared ? cleared->LastClearedStageIndex + 1 : 0), Reason::kBountyStageNotOpened);
+  const DateTime day = turn.Now + TimeSpan::FromHours(turn.Constants.DailyRefreshTime);  // as the client counts it
+  Require(bounty->EntryDay.Contains(day.DayOfWeek()), Reason::kBountyNotEntryDay);
+  Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
+  return {.PlayLog = Begin(turn, PlayType::Bounty, request.Stage)};
+}
+
+void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
+  for (const auto& [id, bounty] : turn.Data.BountyDataStorage()->BountyDataDict()) {
+    const int step = bounty.LevelStages.IndexOf(stageID);
+    if (step < 0) continue;
+    const auto cleared = FindOrAdd(mine.ClearInfoList, &BountyClearInfo::BountyID, id);
+    cleared->LastClearedStageIndex = std::max(cleared->LastClearedStageIndex, step);
+  }
+}
+
+BountyFinishResult FinishBounty(Turn& turn, const BountyFinishRequest& request) {
+  End(turn, request.PlayLog, PlayType::Bounty);
+  if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  BountyInfo& mine = Bounties(turn);
+  Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
+  --mine.Ticket;
+  ClearBounty(turn, mine, request.PlayLog->Stage);
+  return {.RewardResult = ClearReward(turn, *StageOf(turn, request.PlayLog->Stage, Reason::kBountyStageInvalid))};
+}
+
+BountyBuyTicketResult BuyBountyTicket(Turn& turn, const BountyBuyTicketRequest& request) {
+  BountyInfo& mine = Bounties(turn);
+  if (request.isAD) {
+    turn.WatchAdvert(ADType::BountyCount);
+    ++mine.Ticket;
+    return {};
+  }
+  const List<std::int32_t>& prices = turn.Constants.BountyPrice;
+  Require(mine.TicketBuyCount < static_cast<std::int32_t>(prices.size()), Reason::kBountyTicketNotEnough);
+  turn.PayCash(prices[static_cast<std::size_t>(mine.TicketBuyCount)]);
+  ++mine.TicketBuyCount;
+  mine.Ticket = turn.Constants.BountyDailyEntry;
+  return {};
+}
+
+// Side story
+
+Row<SubCampaignChapterData> SideChapter(const Turn& turn, std::int32_t chapterID) {
+  const auto chapter = turn.Data.SubCampaignChapterDataStorage()->GetSubCampaignChapterData(chapterID);
+  Require(!!chapter, Reason::kSubCampaignChapterInvalid);
+  return chapter;
+}
+
+bool IsSideStageCleared(const Turn& turn, std::int32_t chapterID, std::int32_t stageID) {
+  const auto chapter = FindBy(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, chapterID);
+  return chapter && FindBy(chapter->ClearInfoList, &SubCampaignChapterClearInfo::StageID, stageID);
+}
+
+SubCampaignChapterStartResult StartSideStage(Turn& turn, const SubCampaignChapterStartReqeust& request) {
+  const auto chapter = SideChapter(turn, request.SubCampaignChapterID);
+  Require(chapter->StageList.Contains(request.Stage), Reason::kSubCampaignChapterStageInvalid);
+  const std::int32_t before =
+      StageOf(turn, request.Stage, Reason::kSubCampaignChapterStageInvalid)->ConditionStageIndex;
+  Require(turn.Player.LastClearedStage >= chapter->LimitStage &&
+              (!chapter->StageList.Contains(before) || IsSideStageCleared(turn, chapter->ID, before)),
+          Reason::kSubCampaignChapterStageNotOpened);
+  return {.PlayLog = Begin(turn, PlayType::SubCampaignChapter, request.Stage)};
+}
+
+std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
+  if (!log.Player) return 0;
+  const auto& heroes = log.Player->GameCharacterLogInfoList;
+  const auto survivors = std::ranges::count_if(heroes, [](const auto& hero) { return !hero->IsDead; });
+  return static_cast<std::int32_t>(std::ranges::count_if(turn.Constants.SubCampaignCharacterSurvive,
+                                                         [&](std::int32_t needed) { return survivors >= needed; }));
+}
+
+// Its chests pay for better runs; the stage itself pays once.
+SubCampaignChapterFinishResult FinishSideStage(Turn& turn, const SubCampaignChapterFinishRequest& request) {
+  End(turn, request.PlayLog, PlayType::SubCampaignChapter);
+  if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  const auto stage = StageOf(turn, request.PlayLog->Stage, Reason::kSubCampaignChapterStageInvalid);
+  const bool isFirst = !IsSideStageCleared(turn, stage->ChapterNumber, stage->ID);
+  const auto chapter =
+      FindOrAdd(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, stage->ChapterNumber);
+  std::int32_t& star = FindOrAdd(chapter->ClearInfoList, &SubCampaignChapterClearInfo::StageID, stage->ID)->Star;
+  star = std::max(star, StarsOf(turn, *request.PlayLog));
+  return {.RewardResult = isFirst ? ClearReward(turn, *stage) : MakeRef<RewardResultInfo>()};
+}
+
+SubCampaignClaimStarCollectRewardResult ClaimStars(Turn& turn,
+                                                   const SubCampaignClaimStarCollectRewardRequest& request) {
+  const auto data = SideChapter(turn, request.SubCampaignChapterID);
+  const auto chapter = FindBy(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, data->ID);
+  const auto tier = static_cast<std::size_t>(request.RewardTier - 1);
+  const auto& thresholds = turn.Constants.SubCampaignStarThreshold;
+  Require(chapter && tier < data->StarCollectReward.size() && tier < thresholds.size(),
+          Reason::kSubCampaignChapterNotEnoughStar);
+  Require(!chapter->ReceivedRewardTierList.Contains(request.RewardTier),
+          Reason::kSubCampaignChapterRewardAlreadyReceived);
+  std::int32_t stars = 0;
+  for (const auto& stage : chapter->ClearInfoList) stars += stage->Star;
+  Require(stars >= thresholds[tier], Reason::kSubCampaignChapterNotEnoughStar);
+  chapter->ReceivedRewardTierList.push_back(request.RewardTier);
+  return {.RewardResult = Reward(turn).Package(data->StarCollectReward[tier]).Result()};
+}
+
+// Tower
+
+constexpr auto kCommonTower = static_cast<std::int32_t>(StageType::kInfinite);  // the others belong to a realm
+
+InfiniteDungeonInfo& Towers(Turn& turn) {
+  InfiniteDungeonInfo& info = *turn.Player.InfiniteDungeonInfo;
+  if (!turn.IsNewDay(info.LastCheckTime)) return info;
+  info.Ticket = turn.Constants.InfinityDungeonClearLimit;
+  info.LastCheckTime = turn.Now;
+  return info;
+}
+
+void RequireFloor(const InfiniteDungeonInfo& mine, const StageInfoData& floor) {
+  const auto tower = static_cast<std::int32_t>(floor.StageType);
+  const auto cleared = FindBy(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower);
+  Require(floor.ConditionStageIndex == (cleared ? cleared->LastClearedStage : 0),
+          Reason::kInfiniteDungeonStageNotOpened);
+  Require(tower == kCommonTower || mine.Ticket > 0, Reason::kInfiniteDungeonTicketNotEnough);
+}
+
+InfiniteDungeonStartResult StartFloor(Turn& turn, const InfiniteDungeonStartReqeust& request) {
+  const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
+  Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
+  RequireFloor(Towers(turn), *floor);
+  return {.PlayLog = Begin(turn, PlayType::InfiniteDungeon, request.Stage)};
+}
+
+InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishRequest& request) {
+  End(turn, request.PlayLog, PlayType::InfiniteDungeon);
+  if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  const auto floor = StageOf(turn, request.PlayLog->Stage, Reason::kInfiniteDungeonStageInvalid);
+  InfiniteDungeonInfo& mine = Towers(turn);
+  RequireFloor(mine, *floor);
+  const auto tower = static_cast<std::int32_t>(floor->StageType);
+  FindOrAdd(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower)->LastClearedStage = floor->ID;
+  if (tower == kCommonTower) {
+    SetGauge(turn, {3, 6}, floor->StageSubType);
+  } else {
+    --mine.Ticket;
+  }
+  if (floor->StageSubType % 10 == 0) AddMilestone(turn, static_cast<RankingType>(tower), floor->ID);
+  return {.RewardResult = ClearReward(turn, *floor)};
+}
+
+}  // namespace
+
+void AddBattles(Answers& answers) {
+  answers.On(StartChapter);
+  answers.On(FinishChapter);
+  answers.On(FinishParties);
+  answers.On(OthersInChapter);
+  answers.On(StageLogs);
+  answers.On(ClaimIdleReward);
+  answers.On(StartBounty);
+  answers.On(FinishBounty);
+  answers.On(BuyBountyTicket);
+  answers.On(StartSideStage);
+  answers.On(FinishSideStage);
+  answers.On(ClaimStars);
+  answers.On(StartFloor);
+  answers.On(FinishFloor);
+}
+
+}  // namespace game::server

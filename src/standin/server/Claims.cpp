@@ -1,0 +1,239 @@
+#include <algorithm>
+
+#include "gamedata/AttendanceData.h"
+#include "gamedata/ItemData.h"
+#include "gamedata/MissionData.h"
+#include "gamedata/MissionProgressRewardData.h"
+#include "gamedata/PassData.h"
+#include "protocol/Growth.h"
+#include "standin/server/Answers.h"
+#include "standin/server/Idle.h"
+#include "standin/server/Missions.h"
+#include "standin/server/Players.h"
+#include "standin/server/Reward.h"
+
+namespace game::server {
+
+using namespace protocol;
+
+namespace {
+
+// Missions
+
+constexpr std::int32_t kMissionPass = 2;
+
+// Achievements pay items, all others points. One request is about missions of one type.
+MissionRewardResult ClaimMissions(Turn& turn, const MissionRewardRequest& request) {
+  Reward reward(turn);
+  const auto points = MakeRef<MissionPointInfo>();
+  for (const std::int32_t id : request.MissionList) {
+    const auto data = turn.Data.MissionDataStorage()->GetMissionData(id);
+    Require(!!data, Reason::kMissionInvalidID);
+    points->Type = static_cast<MissionType>(data->Type);
+    const auto group = MissionsOf(turn, points->Type);
+    const auto mission = FindBy(group->MissionList, &MissionInfo::MissionID, id);
+    Require(!!mission, Reason::kMissionNotExists);
+    Require(mission->Count >= data->ClearIndex, Reason::kMissionNotCompleted);
+    RemoveRecords(group->MissionList, {mission});
+    turn.Mine.ClaimedMissions.push_back(id);
+    if (points->Type == MissionType::Achievement) {
+      reward.Item(data->RewardIndex, data->RewardAmount);
+    } else {
+      points->Point += data->RewardAmount;
+      group->MissionPoint->Point += data->RewardAmount;
+      FindOrAdd(turn.Player.PassList, &PassInfo::PassID, kMissionPass)->Guage += data->RewardAmount;
+    }
+  }
+  return {.RewardResult = reward.Result(), .MissionPoint = points};
+}
+
+MissionProgressRewardResult ClaimBoxes(Turn& turn, const MissionProgressRewardRequest& request) {
+  const auto group = MissionsOf(turn, request.MissionType);
+  Reward reward(turn);
+  for (const auto& [tier, box] : turn.Data.MissionProgressRewardDataStorage()->MissionProgressRewardDataDict()) {
+    const bool isMeant = request.ID == 0 || request.ID == tier;
+    if (!isMeant || box.Type != static_cast<std::int32_t>(request.MissionType) ||
+        group->MissionPoint->Point < box.ProgressPoint || group->ReceivedRewardTier.Contains(tier)) {
+      continue;
+    }
+    group->ReceivedRewardTier.push_back(tier);
+    reward.Package(box.PackageIndex);
+  }
+  return {.RewardResult = reward.Result()};
+}
+
+// Passes
+
+void ClaimTiers(Turn& turn, const PassInfo& pass, const PassRewardRequest& request, PassRewardType track,
+                List<std::int32_t>& received, Reward& reward) {
+  if (request.RewardType != track && request.RewardType != PassRewardType::kAll) return;
+  for (const auto& tier : turn.Data.PassDataStorage()->GetPassDataList(pass.PassID)) {
+    const bool isMeant = request.ID == 0 || request.ID == tier->ID;
+    if (!isMeant || pass.Guage < tier->passGaugeTier || received.Contains(tier->ID)) continue;
+    received.push_back(tier->ID);
+    if (track == PassRewardType::kFree) {
+      reward.Item(tier->freeItemID01, tier->freeItemCount01);
+    } else {
+      reward.Item(tier->premiumItemID01, tier->premiumItemCount01);
+      reward.Item(tier->premiumItemID02, tier->premiumItemCount02);
+    }
+  }
+}
+
+// After the last tier a reward comes again and again.
+void ClaimRepeated(Turn& turn, PassInfo& pass, const PassRewardRequest& request, Reward& reward) {
+  const auto repeat = FindIn(turn.Data.PassDataStorage()->RepeatPassDict(), pass.PassID);
+  if (!repeat || repeat->repeat <= 0 || (request.ID != 0 && request.ID != repeat->ID)) return;
+  std::int32_t& taken = pass.ReceivedRepeatRewardGuage;
+  for (std::int32_t next = std::max(taken, repeat->passGaugeTier) + repeat->repeat; pass.Guage >= next;
+       next += repeat->repeat) {
+    taken = next;
+    reward.Item(repeat->premiumItemID01, repeat->premiumItemCount01);
+    if (request.ID != 0) return;
+  }
+}
+
+PassRewardResult ClaimPass(Turn& turn, const PassRewardRequest& request) {
+  const auto pass = FindBy(turn.Player.PassList, &PassInfo::PassID, request.PassID);
+  Require(!!pass, Reason::kPassInvalidID);
+  Reward reward(turn);
+  ClaimTiers(turn, *pass, request, PassRewardType::kFree, pass->ReceivedFreeRewardList, reward);
+  ClaimTiers(turn, *pass, request, PassRewardType::kPremium, pass->ReceivedPremiumRewardList, reward);
+  ClaimRepeated(turn, *pass, request, reward);
+  Require(!reward.Result()->ItemInfos.empty(), Reason::kPassNoReward);
+  return {.RewardResult = reward.Result()};
+}
+
+// Attendance; day 0 is the bonus for all days.
+
+AttendanceRewardResult ClaimDay(Turn& turn, const AttendanceRewardRequest& request) {
+  const auto data = turn.Data.AttendanceDataStorage()->GetAttendanceData(request.AttendanceID);
+  const auto mine = FindBy(turn.Player.AttendanceList, &AttendanceInfo::AttendanceID, request.AttendanceID);
+  Require(data && mine, Reason::kAttendanceInvalidID);
+  Require(!mine->ReceivedRewardList.Contains(request.Day), Reason::kAttendanceRewardAlreadyReceived);
+  Require(request.Day <= mine->Day, Reason::kAttendanceRewardNotTime);
+  const auto* package = data->PackageIndexDict.Find(request.Day);
+  const bool isBonus = request.Day == 0 && data->BonusPackageIndex != 0;
+  Require(package || isBonus, Reason::kAttendanceInvalidDay);
+  Require(!isBonus || static_cast<std::int32_t>(mine->ReceivedRewardList.size()) == data->MaxDay,
+          Reason::kAttendancePreAttendanceNotFinish);
+  mine->ReceivedRewardList.push_back(request.Day);
+  return {.RewardResult = Reward(turn).Package(isBonus ? data->BonusPackageIndex : *package).Result()};
+}
+
+EventRewardResult FinishEvent(Turn& turn, const EventRewardRequest& request) {
+  const auto event = FindOrAdd(turn.Player.EventList, &EventInfo::EventID, request.EventID);
+  Require(!event->IsFinish, Reason::kEventRewardAlreadyReceived);
+  event->IsFinish = true;
+  return {.RewardResult = MakeRef<RewardResultInfo>()};
+}
+
+// Rankings
+
+std::int32_t ScoreOf(const Account& account, RankingType type) {
+  if (type == RankingType::Chapter) return account.Player->LastClearedStage;
+  const auto tower = FindBy(account.Player->InfiniteDungeonInfo->ClearInfoList,
+                            &InfiniteDungeonClearInfo::InfiniteDungeonID, static_cast<std::int32_t>(type));
+  return tower ? tower->LastClearedStage : 0;
+}
+
+RankingListResult Ranking(Turn& turn, const RankingListReqeust& request) {
+  constexpr std::size_t kMostRanks = 100;
+  List<Ref<RankingInfo>> ranks;
+  for (const auto& [uid, account] : turn.All().All()) {
+    const std::int32_t score = ScoreOf(*account, request.RankingType);
+    if (score == 0 || account->IsDeleted) continue;
+    ranks.push_back(MakeRef(RankingInfo{.RankingType = request.RankingType, .UID = uid, .Score = score}));
+  }
+  std::ranges::stable_sort(ranks, std::greater(), [](const auto& rank) { return rank->Score; });
+  if (ranks.size() > kMostRanks) ranks.resize(kMostRanks);
+  RankingListResult result{.RankingList = ranks};
+  for (const auto& rank : ranks) {
+    rank->Rank = static_cast<std::int32_t>(result.PlayerList.size()) + 1;
+    result.PlayerList.push_back(PlayerOf(*turn.All().Find(rank->UID)));
+  }
+  return result;
+}
+
+// Who was the first to finish each chapter and each tenth floor.
+List<Ref<RankingFirstAchieveInfo>> FirstOnes(const Turn& turn) {
+  OrderedMap<std::int32_t, Ref<RankingFirstAchieveInfo>> first;  // stage ids tell the ranking too
+  for (const auto& [uid, account] : turn.All().All()) {
+    for (const auto& milestone : account->Milestones) {
+      Ref<RankingFirstAchieveInfo>& best = first[milestone->RankingIndex];
+      if (!best || milestone->ClearTime < best->ClearTime) best = milestone;
+    }
+  }
+  List<Ref<RankingFirstAchieveInfo>> list;
+  for (const auto& [stage, best] : first) list.push_back(best);
+  return list;
+}
+
+RankingFirstAchieveListResult ListFirstOnes(Turn& turn, const RankingFirstAchieveListReqeust&) {
+  RankingFirstAchieveListResult result{.AchieveList = FirstOnes(turn)};
+  for (const auto& achiever : result.AchieveList) {
+    if (FindBy(result.PlayerList, &PlayerInfo::UID, achiever->UID)) continue;
+    result.PlayerList.push_back(PlayerOf(*turn.All().Find(achiever->UID)));
+  }
+  return result;
+}
+
+// Everybody is paid once for each.
+RankingRewardResult CelebrateFirstOnes(Turn& turn, const RankingRewardRequest& request) {
+  List<Ref<RankingFirstAchieveInfo>>& received = turn.Player.RankingFirstAchieveRewardRecevedList;
+  Reward reward(turn);
+  for (const auto& first : FirstOnes(turn)) {
+    const bool isMeant = request.RankingIndex == 0 || request.RankingIndex == first->RankingIndex;
+    if (!isMeant || first->RankingType != request.RankingType ||
+        FindBy(received, &RankingFirstAchieveInfo::RankingIndex, first->RankingIndex)) {
+      continue;
+    }
+    received.push_back(first);
+    reward.Item(ItemID::Cash, turn.Constants.FirstAchieveReward);
+  }
+  Require(!reward.Result()->ItemInfos.empty(), Reason::kRankingFirstAchieveRewardAlreadyReceived);
+  return {.RewardResult = reward.Result()};
+}
+
+// Items
+
+ItemUseResult UseItem(Turn& turn, const ItemUseRequest& request) {
+  const auto item = turn.Data.ItemDataStorage()->GetItemData(request.ItemID);
+  Require(!!item, Reason::kItemInvalidID);
+  Require(item->UseCount > 0 && request.Count > 0 && request.Count % item->UseCount == 0, Reason::kItemInvalidUseCount);
+  turn.Pay(request.ItemID, request.Count);
+  const std::int32_t uses = request.Count / item->UseCount;
+  Reward reward(turn);
+  switch (item->UseType) {
+    case ItemData::ItemUseType::kItem: reward.Item(item->UseParam1, uses); break;
+    case ItemData::ItemUseType::kCharacter:
+      for (std::int32_t i = 0; i < uses; ++i) reward.Character(item->UseParam1);
+      break;
+    case ItemData::ItemUseType::kPackage:
+      for (std::int32_t i = 0; i < uses; ++i) reward.Package(item->UseParam1);
+      break;
+    case ItemData::ItemUseType::kIdleReward: {
+      const auto* earned = IdleRewards(turn, item->UseParam2).Find(item->UseParam1);
+      reward.Item(item->UseParam1, earned ? *earned * request.Count : 0);
+      break;
+    }
+    default: throw Refusal{Reason::kItemInvalidUseType};
+  }
+  return {.RewardResult = reward.Result()};
+}
+
+}  // namespace
+
+void AddClaims(Answers& answers) {
+  answers.On(ClaimMissions);
+  answers.On(ClaimBoxes);
+  answers.On(ClaimPass);
+  answers.On(ClaimDay);
+  answers.On(FinishEvent);
+  answers.On(Ranking);
+  answers.On(ListFirstOnes);
+  answers.On(CelebrateFirstOnes);
+  answers.On(UseItem);
+}
+
+}  // namespace game::server

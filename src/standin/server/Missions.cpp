@@ -1,0 +1,74 @@
+#include "standin/server/Missions.h"
+
+#include <algorithm>
+
+#include "core/TimeUtility.h"
+#include "gamedata/MissionData.h"
+
+namespace game::server {
+
+using protocol::MissionInfo;
+using protocol::MissionType;
+
+Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, MissionType type) {
+  const auto group = FindOrAdd(turn.Player.MissionGroupInfoList, &protocol::MissionGroupInfo::Type, type);
+  if (!group->MissionPoint) group->MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type});
+  return group;
+}
+
+namespace {
+
+bool IsOpen(const Turn& turn, const MissionData& mission) {
+  const List<std::int32_t>& claimed = turn.Mine.ClaimedMissions;
+  return !claimed.Contains(mission.ID) && turn.Player.LastClearedStage >= mission.UnlockStageIndex &&
+         (mission.PrerequisiteMission == 0 || claimed.Contains(mission.PrerequisiteMission));
+}
+
+std::int32_t Progress(const Turn& turn, const MissionData& mission, std::int32_t count) {
+  if (mission.ClearConditionType == static_cast<std::int32_t>(Feat::kStage)) return turn.Player.LastClearedStage;
+  return std::min(count, mission.ClearIndex);
+}
+
+void Renew(Turn& turn, MissionType type, DateTime next) {
+  const auto group = MissionsOf(turn, type);
+  if (turn.Now < group->ExpireTime) return;
+  *group = {.Type = type, .MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type}), .ExpireTime = next};
+  std::erase_if(turn.Mine.ClaimedMissions, [&](std::int32_t id) {
+    const auto mission = turn.Data.MissionDataStorage()->GetMissionData(id);
+    return mission && mission->Type == static_cast<std::int32_t>(type);
+  });
+}
+
+}  // namespace
+
+void Achieve(Turn& turn, Feat feat, std::int32_t count) {
+  for (const auto& group : turn.Player.MissionGroupInfoList) {
+    for (const auto& mission : group->MissionList) {
+      const auto data = turn.Data.MissionDataStorage()->GetMissionData(mission->MissionID);
+      if (!data || data->ClearConditionType != static_cast<std::int32_t>(feat)) continue;
+      const std::int32_t before = std::exchange(mission->Count, Progress(turn, *data, mission->Count + count));
+      if (before < data->ClearIndex && before != mission->Count) turn.ChangedMissions.push_back(mission);
+    }
+  }
+}
+
+void OpenMissions(Turn& turn) {
+  for (const auto& [id, data] : turn.Data.MissionDataStorage()->MissionDataDict()) {
+    const auto group = MissionsOf(turn, static_cast<MissionType>(data.Type));
+    if (!IsOpen(turn, data) || FindBy(group->MissionList, &MissionInfo::MissionID, id)) continue;
+    const auto mission = MakeRef(MissionInfo{.MissionID = id, .Count = Progress(turn, data, 0)});
+    group->MissionList.push_back(mission);
+    turn.ChangedMissions.push_back(mission);
+  }
+}
+
+void RenewMissions(Turn& turn) {
+  const int hour = turn.Constants.DailyRefreshTime;
+  const DateTime week = TimeUtility::CalculateLastWeeklyResetTime(turn.Now, Weekday::Monday, hour);
+  Renew(turn, MissionType::Daily, turn.NextDay());
+  Renew(turn, MissionType::Weekly, week + TimeSpan::FromDays(7));
+  MissionsOf(turn, MissionType::Achievement)->ExpireTime = DateTime::From(2100, 1, 1);
+  OpenMissions(turn);
+}
+
+}  // namespace game::server

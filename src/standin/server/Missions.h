@@ -1,0 +1,24 @@
+#pragma once
+
+#include "standin/server/Turn.h"
+
+namespace game::server {
+
+// What missions count.
+enum class Feat : std::int32_t {
+  kCampaignBattle = 1,
+  kIdleClaim = 2,
+  kHeroLevel = 3,
+  kDay = 4,
+  kLetter = 5,
+  kStage = 1001,  // the last cleared campaign stage, not a sum
+};
+
+Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, protocol::MissionType type);
+void Achieve(Turn& turn, Feat feat, std::int32_t count = 1);
+// Shows the missions whose time has come.
+void OpenMissions(Turn& turn);
+// Starts the missions of a new day, and of a new week.
+void RenewMissions(Turn& turn);
+
+}  // namespace game::server

@@ -1,0 +1,137 @@
+#include "standin/server/Newcomer.h"
+
+#include <algorithm>
+
+#include "core/Clock.h"
+#include "gamedata/AttendanceData.h"
+#include "gamedata/NicknameListData.h"
+#include "standin/server/Missions.h"
+#include "standin/server/Reward.h"
+
+namespace game::server {
+
+using namespace protocol;
+
+namespace {
+
+// The client stores a party only under a type that it was given.
+constexpr DeckType kDecks[] = {
+    DeckType::Chapter,
+    DeckType::Bounty,
+    DeckType::SubCampaignChapter,
+    DeckType::InstanceDungeon,
+    DeckType::GuildHunt,
+    DeckType::InfiniteNormal,
+    DeckType::InfiniteHalvenor,
+    DeckType::InfiniteVoziv,
+    DeckType::InfiniteDaruzed,
+    DeckType::InfiniteOutlaw,
+    DeckType::ArenaAttack,
+    DeckType::ArenaDefence,
+    DeckType::ChapterMultiParty01,
+    DeckType::ChapterMultiParty02,
+    DeckType::ChapterMultiParty03,
+    DeckType::ChapterMultiParty04,
+    DeckType::ChapterMultiParty05,
+    DeckType::ArenaAttackGlobalMulty01,
+    DeckType::ArenaAttackGlobalMulty02,
+    DeckType::ArenaAttackGlobalMulty03,
+    DeckType::ArenaDefenceGlobalMulty01,
+    DeckType::ArenaDefenceGlobalMulty02,
+    DeckType::ArenaDefenceGlobalMulty03,
+};
+constexpr std::int32_t kPasses = 6;
+
+Ref<UserLoginResultMessage> BlankPlayer(const ServerTables& data, const std::string& uid, DateTime now) {
+  const auto player = MakeRef(UserLoginResultMessage{
+      .UID = uid,
+      .Platform = PlatformType::kGuest,
+      .JoinDate = now,
+      .Nickname = data.NicknameListDataStorage()->GetRandomNickname(true),
+      .CSID = "HV" + uid,
+      .Level = 1,
+      .LastAutoBattleRewardClaimTime = now,
+      .AutoBattleQuickCountInfo = MakeRef<CountInfo>(),
+      .CharacterInven = data.GameConstantsDataStorage()->GameConstantsData().CharacterInven,
+      .BountyInfo = MakeRef<BountyInfo>(),
+      .EncyclopediaInfo = MakeRef(EncyclopediaInfo{.Level = 1}),
+      .InfiniteDungeonInfo = MakeRef<InfiniteDungeonInfo>(),
+      .LifeSendInfo = MakeRef<LifeSendInfo>(),
+      .LifeReceiveCountInfo = MakeRef<CountInfo>(),
+      .FriendRequestCountInfo = MakeRef<CountInfo>(),
+      .LevelSyncList = {MakeRef(SyncCenterSlotInfo{.Slot = 1})},
+      .GuildJoinRequestCountInfo = MakeRef<CountInfo>(),
+      .GuildUserInfo = MakeRef(GuildUserInfo{.UID = uid, .GuildPosition = GuildPosition::Member})});
+  for (const DeckType type : kDecks) player->DeckList.push_back(MakeRef(DeckInfo{.Type = type}));
+  for (std::int32_t pass = 1; pass <= kPasses; ++pass) player->PassList.push_back(MakeRef(PassInfo{.PassID = pass}));
+  return player;
+}
+
+void GiveStartMaterials(Turn& turn) {
+  enum Type { kItem = 0, kHero = 2 };
+  Reward reward(turn);
+  // The bag always shows what things are paid with.
+  for (const std::int32_t currency : {ItemID::CharacterEXP, ItemID::AccountEXP, ItemID::Gold, ItemID::Cash}) {
+    FindOrAdd(turn.Player.ItemInfos, &ItemInfo::ItemID, currency);
+  }
+  for (const auto& [id, row] : turn.Data.StartMaterials.StartMaterialsDataDict()) {
+    if (row.Type == kItem) reward.Item(row.ReceiveID, row.ReceiveNum);
+    if (row.Type == kHero) reward.Character(row.ReceiveID);
+  }
+}
+
+void FormParties(Turn& turn) {
+  for (const DeckType type : {DeckType::Chapter, DeckType::Bounty}) {
+    auto& party = FindBy(turn.Player.DeckList, &DeckInfo::Type, type)->Deck;
+    for (std::size_t place = 0; place < 5 && place < turn.Player.CharacterInfos.size(); ++place) {
+      party.push_back(MakeRef(DeckGameCharacterInfo{.Position = static_cast<std::int32_t>(place),
+                                                    .UID = turn.Player.CharacterInfos[place]->UID}));
+    }
+  }
+}
+
+void Apply(Turn& turn, const PList& scenario) {
+  if (const auto level = scenario.GetValue<std::int32_t>("Level")) turn.Player.Level = level;
+  turn.Player.LastClearedStage = scenario.GetValue<std::int32_t>("LastClearedStage");
+  if (const PValue* items = scenario.Find("Items")) {
+    for (const auto& [id, count] : items->AsDict()) Reward(turn).Item(PValue(id).AsInt(), count.AsInt());
+  }
+  for (const PValue& value : scenario.GetValue<PArray>("Heroes")) {
+    const PList& hero = value.AsDict();
+    Reward(turn).Character(hero.At("ID").AsInt(), hero.GetValue<std::int32_t>("Grade"));
+    turn.Player.CharacterInfos.back()->Level = std::max(1, hero.GetValue<std::int32_t>("Level"));
+  }
+}
+
+void CountDay(Turn& turn, const AttendanceData& data) {
+  const auto mine = FindOrAdd(turn.Player.AttendanceList, &AttendanceInfo::AttendanceID, data.ID);
+  if (!turn.IsNewDay(mine->DayLastcheck)) return;
+  const bool isDone = static_cast<std::int32_t>(mine->ReceivedRewardList.size()) >= data.MaxDay;
+  if (data.isRepeat && isDone) *mine = {.AttendanceID = data.ID};
+  if (mine->Day < data.MaxDay) ++mine->Day;
+  mine->DayLastcheck = turn.Now;
+}
+
+}  // namespace
+
+void MakeAccount(const ServerTables& data, Accounts& accounts, const std::string& id, const std::string& password,
+                 const PList& scenario) {
+  Account blank{.ID = id, .Password = password, .Dispatch = MakeRef(DispatchInfo{.Grade = 1})};
+  const std::string uid = std::to_string(100'001 + accounts.All().Size());
+  blank.Player = BlankPlayer(data, uid, Clock::UtcNow());
+  Turn turn(data, accounts, blank);
+  GiveStartMaterials(turn);
+  FormParties(turn);
+  Apply(turn, scenario);
+  turn.Commit();
+}
+
+void BeginDay(Turn& turn) {
+  RenewMissions(turn);
+  if (turn.IsNewDay(turn.Player.ServerTime)) Achieve(turn, Feat::kDay);
+  for (const auto& [id, data] : turn.Data.AttendanceDataStorage()->AttendanceDataDict()) {
+    if (data.StartTime <= turn.Now && turn.Now < data.EndTime) CountDay(turn, data);
+  }
+}
+
+}  // namespace game::server

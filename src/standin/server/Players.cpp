@@ -1,0 +1,48 @@
+#include "standin/server/Players.h"
+
+namespace game::server {
+
+using protocol::DeckInfo;
+
+namespace {
+constexpr std::size_t kMostPlayers = 30;
+}
+
+Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
+  const protocol::UserLoginResultMessage& player = *account.Player;
+  const auto deck = FindBy(player.DeckList, &DeckInfo::Type, protocol::DeckType::Chapter);
+  const auto info = MakeRef(protocol::PlayerInfo{.Nickname = player.Nickname,
+                                                 .Stage = player.LastClearedStage,
+                                                 .LastLogin = player.ServerTime,
+                                                 .UID = player.UID,
+                                                 .CSID = player.CSID,
+                                                 .ProfileImage = player.ProfileImage,
+                                                 .CombatPower = static_cast<std::int32_t>(deck ? deck->CombatPower : 0),
+                                                 .Level = player.Level,
+                                                 .Deck = deck,
+                                                 .CharacterList = player.CharacterInfos,
+                                                 .DeckList = player.DeckList,
+                                                 .Removed = account.IsDeleted,
+                                                 .Encyclopedia = player.EncyclopediaInfo,
+                                                 .FacilityList = player.FacilityList,
+                                                 .Server = player.ServerIndex,
+                                                 .GuildName = player.GuildName,
+                                                 .GuildEmblemIndex = player.GuildEmblemIndex});
+  for (const auto& item : player.ItemInfos) {
+    if (item->Equipment && !item->Equipment->EquipedCharacterUID.IsEmpty())
+      info->EquipmentList.push_back(item->Equipment);
+  }
+  return info;
+}
+
+List<Ref<protocol::PlayerInfo>> PlayersIf(const Turn& turn, const std::function<bool(const Account&)>& test) {
+  List<Ref<protocol::PlayerInfo>> players;
+  for (const auto& [uid, account] : turn.All().All()) {
+    if (players.size() == kMostPlayers) break;
+    if (account->IsDeleted || uid == turn.Player.UID.Str() || !test(*account)) continue;
+    players.push_back(PlayerOf(*account));
+  }
+  return players;
+}
+
+}  // namespace game::server

@@ -1,0 +1,149 @@
+#include "gamedata/PackageData.h"
+#include "protocol/Core.h"
+#include "protocol/Growth.h"
+#include "standin/server/Answers.h"
+#include "standin/server/Platforms.h"
+#include "standin/server/Players.h"
+#include "standin/server/Reward.h"
+
+namespace game::server {
+
+using namespace protocol;
+
+namespace {
+
+// The first name that the player chooses is free, also when it is the one that the server gave.
+UserSetProfileResultMessage SetProfile(Turn& turn, const UserSetProfileRequestMessage& request) {
+  Require(!request.Nickname.IsEmpty(), Reason::kUserNicknameChangeNotAllow);
+  const bool isFirst = turn.Player.NicknameChnageCount == 0;
+  const bool isNew = request.Nickname != turn.Player.Nickname;
+  if (isNew && !isFirst) turn.PayCash(turn.Constants.ChangeNicknamePrice);
+  if (isNew || isFirst) ++turn.Player.NicknameChnageCount;
+  turn.Player.Nickname = request.Nickname;
+  turn.Player.ProfileImage = request.ProfileImage;
+  turn.Player.ProfilePrivate = request.IsPrivate;
+  turn.Player.ProfileChangeAvailableTime = turn.Now + TimeSpan::FromDays(1);
+  return {};
+}
+
+UserDeleteResultMessage Delete(Turn& turn, const UserDeleteRequestMessage&) {
+  turn.Mine.IsDeleted = true;
+  turn.Mine.Platforms.clear();
+  return {};
+}
+
+OptionSettingResult SetOptions(Turn& turn, const OptionSettingRequest& request) {
+  turn.Player.OptionInfos = request.OptionList;
+  return {};
+}
+
+PlayerInfoResult TellPlayers(Turn& turn, const PlayerInfoRequest& request) {
+  PlayerInfoResult result;
+  for (const Text& uid : request.UIDList) {
+    if (const auto account = turn.All().Find(uid)) result.PlayInfoList.push_back(PlayerOf(*account));
+  }
+  return result;
+}
+
+// Sign-ins
+
+PlatformJoinResultMessage JoinPlatform(Turn& turn, const PlatformJoinRequestMessage& request) {
+  const std::string name = PlatformName(request.PlatformInfo);
+  Require(!name.empty(), Reason::kPlatformInvalidData);
+  const auto owner = FindByPlatform(turn.All(), name);
+  if (owner && owner->Player->UID != turn.Player.UID) {
+    Require(request.IsOverwrite, Reason::kPlatformAlreadyJoined);
+    std::erase(turn.Other(owner->Player->UID).Platforms, Text(name));
+  }
+  if (!turn.Mine.Platforms.Contains(name)) turn.Mine.Platforms.push_back(name);
+  turn.Player.Platform = request.PlatformInfo->PlatformType;
+  return {};
+}
+
+PlatformSignOutResultMessage LeavePlatform(Turn& turn, const PlatformSignOutRequestMessage&) {
+  turn.Player.Platform = PlatformType::kGuest;
+  return {};
+}
+
+// Mail
+
+PostDataResultMessage ListMails(Turn& turn, const PostDataRequestMessage&) {
+  std::erase_if(turn.Mine.Mails, [&](const auto& mail) { return mail->ExpiredTime <= turn.Now; });
+  return {.PostList = turn.Mine.Mails};
+}
+
+Ref<PostInfo> MailOf(const Turn& turn, const Text& uid) {
+  const auto mail = FindBy(turn.Mine.Mails, &PostInfo::UID, uid);
+  Require(!!mail, Reason::kPostReceiveNotExists);
+  return mail;
+}
+
+PostReceiveResultMessage ReceiveMails(Turn& turn, const PostReceiveRequestMessage& request) {
+  Reward reward(turn);
+  for (const Text& uid : request.PostList) {
+    const auto mail = MailOf(turn, uid);
+    Require(!mail->IsReceived, Reason::kPostAlreadyReceived);
+    Require(turn.Now < mail->ExpiredTime, Reason::kPostReceiveExpired);
+    for (const auto& info : mail->RewardList) reward.Info(*info);
+    mail->IsReceived = true;
+  }
+  return {.RewardResult = reward.Result()};
+}
+
+PostRemoveResultMessage RemoveMails(Turn& turn, const PostRemoveRequestMessage& request) {
+  for (const Text& uid : request.PostList) RemoveRecords(turn.Mine.Mails, {MailOf(turn, uid)});
+  return {};
+}
+
+void SendMail(Turn& turn, const std::string& title, std::int32_t packageID) {
+  const auto text = [](const std::string& words) {
+    return MakeRef(StringInfo{.StringType = StringType::kText, .StringValue = words});
+  };
+  const auto mail = MakeRef(PostInfo{.UID = turn.NewUid(),
+                                     .Title = text(title),
+                                     .Description = text(title),
+                                     .Sender = text("Halvenor"),
+                                     .Owner = turn.Player.UID,
+                                     .ExpiredTime = turn.Now + TimeSpan::FromDays(30),
+                                     .PostType = PostType::kGift,
+                                     .SendTime = turn.Now});
+  for (const auto& row : turn.Data.PackageDataStorage()->GetPackageDataList(packageID)) {
+    mail->RewardList.push_back(
+        MakeRef(RewardInfo{.RewardType = row->ReceiveType == 0 ? RewardType::Item : RewardType::Character,
+                           .TypeID = row->ReceiveID,
+                           .Amount = row->MinValue,
+                           .TypeParam1 = row->ReceiveParam}));
+  }
+  turn.Mine.Mails.push_back(mail);
+}
+
+CouponUseResult UseCoupon(Turn& turn, const CouponUseRequest& request) {
+  const PValue* package = turn.Data.Coupons.Find(request.CouponKey);
+  Require(!!package, Reason::kCouponInvalidKey);
+  Require(!turn.Mine.Coupons.Contains(request.CouponKey), Reason::kCouponAlreadyUsedKey);
+  turn.Mine.Coupons.push_back(request.CouponKey);
+  SendMail(turn, request.CouponKey, package->AsInt());
+  return {};
+}
+
+GuildUserInfoResult TellGuildUser(Turn& turn, const GuildUserInfoRequest&) {
+  return {.GuildUserInfo = turn.Player.GuildUserInfo};
+}
+
+}  // namespace
+
+void AddProfile(Answers& answers) {
+  answers.On(SetProfile);
+  answers.On(Delete);
+  answers.On(SetOptions);
+  answers.On(TellPlayers);
+  answers.On(JoinPlatform);
+  answers.On(LeavePlatform);
+  answers.On(ListMails);
+  answers.On(ReceiveMails);
+  answers.On(RemoveMails);
+  answers.On(UseCoupon);
+  answers.On(TellGuildUser);
+}
+
+}  // namespace game::server

@@ -1,0 +1,15 @@
+#include "standin/server/ServerTables.h"
+
+#include "gamedata/TextFileDataLoader.h"
+
+namespace game::server {
+
+ServerTables::ServerTables(const std::string& folder) {
+  TextFileDataLoader loader(folder);
+  LoadLogicData(loader);
+  FillTable(StartMaterials, StartMaterialsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
+  FillTable(Goods, ShopGoodsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
+  Coupons = PList::FromText(loader.LoadTextAsset("CouponData"));
+}
+
+}  // namespace game::server

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "core/PList.h"
+#include "gamedata/LogicDataManager.h"
+#include "gamedata/ShopGoodsData.h"
+#include "gamedata/StartMaterialsData.h"
+
+namespace game::server {
+
+// The design data, with the tables that only the server reads.
+struct ServerTables : LogicDataManager {
+  // Throws DataError.
+  explicit ServerTables(const std::string& folder);
+
+  StartMaterialsDataStorage StartMaterials;
+  ShopGoodsDataStorage Goods;
+  PList Coupons;  // package ids
+};
+
+}  // namespace game::server

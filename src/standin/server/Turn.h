@@ -1,0 +1,70 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "core/Records.h"
+#include "gamedata/Enums.h"
+#include "gamedata/GameConstantsData.h"
+#include "protocol/core/RequestErrorType.h"
+#include "standin/server/Accounts.h"
+#include "standin/server/ServerTables.h"
+
+namespace game::server {
+
+using Reason = protocol::RequestErrorType;
+
+// What was asked is not allowed; nothing of the request counts.
+struct Refusal {
+  Reason Why{};
+};
+inline void Require(bool isAllowed, Reason reason) {
+  if (!isAllowed) throw Refusal{reason};
+}
+
+// One request of one player: who asks, by which data, what it costs. It works on copies of the accounts, which count
+// from Commit() on.
+class Turn {
+  OrderedMap<std::string, Ref<Account>> m_open;  // the copies; Mine is one of them
+
+ public:
+  Turn(const ServerTables& data, Accounts& accounts, const Account& mine);
+
+  const ServerTables& Data;
+  const GameConstantsData& Constants;
+  const DateTime Now;
+  Account& Mine;
+  protocol::UserLoginResultMessage& Player;  // of Mine
+
+  // The copy of another player's account; refused when there is none.
+  Account& Other(std::string_view uid);
+  const Accounts& All() const { return m_accounts; }
+  void Commit();
+
+  std::string NewUid();
+
+  std::int64_t Count(std::int32_t itemID) const;
+  void Pay(std::int32_t itemID, std::int64_t amount);
+  void PayCash(std::int64_t amount) { Pay(ItemID::Cash, amount); }
+  Ref<protocol::GameCharacterInfo> Character(std::string_view uid) const;  // refused when not owned
+  Ref<protocol::ItemInfo> Equipment(std::string_view uid) const;           // likewise
+  // Takes a hero out of the roster and all parties; its equipment stays.
+  void RemoveCharacter(std::string_view uid);
+
+  // Whether a daily reset lies between then and now.
+  bool IsNewDay(DateTime last) const;
+  DateTime NextDay() const;
+  // Counts one view; refused when there is none left.
+  void WatchAdvert(protocol::ADType type);
+  bool MayWatchAdvert(protocol::ADType type);
+
+  // Missions that moved on; the answer reports them.
+  List<Ref<protocol::MissionInfo>> ChangedMissions;
+
+ private:
+  Reason AdvertRefusal(protocol::ADType type);
+
+  Accounts& m_accounts;
+};
+
+}  // namespace game::server

@@ -1,0 +1,116 @@
+#include <poll.h>
+#include <sys/signalfd.h>
+#include <unistd.h>
+
+#include <CLI/CLI.hpp>
+#include <csignal>
+#include <iostream>
+#include <map>
+#include <optional>
+#include <sstream>
+#include <string>
+
+#include "core/Format.h"
+#include "core/Numbers.h"
+#include "engine/base/Files.h"
+#include "standin/GameServer.h"
+
+using namespace game;
+
+namespace {
+
+using Kind = GameServer::Fault::Kind;
+
+constexpr auto kCommands = R"(Commands, each for the next request:
+  refuse NUMBER   answer with this error
+  lose            break the connection before the request is handled
+  drop, cut, garble, repeat
+                  handle it, then lose the answer, send half of it, spoil it, or handle it twice
+  forget          forget the session
+  delay SECONDS   answer late
+  quit)";
+
+const std::map<std::string, Kind, std::less<>> kFaults{
+    {"refuse", Kind::kRefuse}, {"lose", Kind::kLose},     {"drop", Kind::kDrop},          {"cut", Kind::kCut},
+    {"garble", Kind::kGarble}, {"repeat", Kind::kRepeat}, {"forget", Kind::kDropSession}, {"delay", Kind::kNone}};
+
+std::optional<GameServer::Fault> ParseFault(const std::string& line) {
+  std::istringstream in(line);
+  std::string word;
+  std::string number;
+  in >> word >> number;
+  const auto kind = kFaults.find(word);
+  if (kind == kFaults.end()) return {};
+  const auto value = ParseInt(number);
+  GameServer::Fault fault{.What = kind->second};
+  if (word != "refuse" && word != "delay") return fault;
+  if (!value || *value < 0) return {};
+  if (word == "delay") fault.Delay = std::chrono::seconds(*value);
+  if (word == "refuse") fault.Error = static_cast<protocol::RequestErrorType>(*value);
+  return word == "refuse" && !protocol::IsMember(fault.Error) ? std::nullopt : std::optional(fault);
+}
+
+// False for the wish to end.
+bool Obey(GameServer& server, const std::string& line) {
+  if (const auto fault = ParseFault(line)) {
+    server.Next(*fault);
+  } else if (!line.empty() && line != "quit") {
+    std::cout << kCommands << std::endl;
+  }
+  return line != "quit";
+}
+
+// Until a signal or a command ends the program. It may have no console.
+void ObeyUntilTheEnd(GameServer& server, const sigset_t& ends) {
+  pollfd events[] = {{.fd = signalfd(-1, &ends, 0), .events = POLLIN}, {.fd = STDIN_FILENO, .events = POLLIN}};
+  while (poll(events, 2, -1) >= 0 && events[0].revents == 0) {
+    do {
+      std::string line;
+      if (!std::getline(std::cin, line)) {
+        events[1].fd = -1;
+      } else if (!Obey(server, line)) {
+        return;
+      }
+    } while (std::cin.rdbuf()->in_avail() > 0);
+  }
+}
+
+int Run(const GameServer::Settings& settings) {
+  sigset_t ends;
+  sigemptyset(&ends);
+  sigaddset(&ends, SIGINT);
+  sigaddset(&ends, SIGTERM);
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for the server's threads too
+
+  GameServer server(settings);
+  std::cout << Format(
+                   "The game server answers at {0}\nAccounts: {1}\nCtrl+C ends it; \"help\" tells what can go wrong.",
+                   server.Url("/"), settings.Accounts.string())
+            << std::endl;
+  ObeyUntilTheEnd(server, ends);
+  return 0;
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  const std::string content = SOURCE_FOLDER "/content";
+  GameServer::Settings settings{.Port = 8080,
+                                .DesignData = content + "/LogicData",
+                                .Accounts = engine::DataFolder() / "accounts.data",
+                                .Files = {content + "/server"}};
+  CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
+  app.add_option("--port", settings.Port, "0: any free one")->capture_default_str();
+  app.add_option("--accounts", settings.Accounts, "the file that keeps all players")->capture_default_str();
+  app.add_option("--design", settings.DesignData, "folder of the design data")->capture_default_str();
+  app.add_option("--files", settings.Files, "folders of the files to download")->capture_default_str();
+  app.add_option("--scenario", settings.Scenario, "property list of what new players own in addition");
+  app.footer(kCommands);
+  CLI11_PARSE(app, argc, argv);
+  try {
+    return Run(settings);
+  } catch (const std::exception& error) {
+    std::cerr << "The game server cannot start: " << error.what() << std::endl;
+    return 1;
+  }
+}

@@ -1,0 +1,43 @@
+#include "ui/UIPopup.h"
+
+#include <algorithm>
+
+#include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
+
+namespace game {
+
+void UIPopup::Open() {
+  PlaySound(SoundType::sfx_UI_popup_open);
+  if (m_appearance.IsLeaving()) Ui().PopupTouchEnable();
+  Ui().OpenPopup(*this, m_isBlurOn);
+  m_appearance.Enter([this] { OnOpenEnd(); });
+  OpenInit();
+}
+
+void UIPopup::LeaveStack(bool forceBackClose) {
+  if (m_appearance.IsLeaving()) return;
+  if (!IsActive()) return Ui().ClosePopup(*this, forceBackClose);  // it may have stepped aside while it was open
+  Ui().PopupTouchDisable();
+  PlaySound(SoundType::sfx_UI_popup_close);
+  CloseAction();
+  Ui().ClosePopup(*this, forceBackClose);
+  m_appearance.Leave([this] {
+    Ui().PopupTouchEnable();
+    OnCloseEnd();
+  });
+}
+
+bool UIPopup::OnBackPressed() {
+  const auto panels = GetNode().GetAllBelow<UIPopupInPopup>();
+  const bool isTaken = std::any_of(panels.rbegin(), panels.rend(), [](auto* panel) { return panel->OnBackPressed(); });
+  if (!isTaken) Close();
+  return true;
+}
+
+UIType UIPopup::SetBlur(bool isOn) {
+  m_isBlurOn = isOn;
+  return GetUIType();
+}
+
+}  // namespace game

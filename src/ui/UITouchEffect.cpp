@@ -1,0 +1,21 @@
+#include "ui/UITouchEffect.h"
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "engine/Input.h"
+
+namespace game {
+
+const engine::RegisterClass<UITouchEffect> kTouchEffect;
+
+void UITouchEffect::Bind(engine::Binder& b) { b("m_effect", m_effect); }
+
+void UITouchEffect::OnUpdate(float) {
+  const engine::Input& finger = engine::Input::Create();
+  if (!finger.WasReleased()) return;
+  m_effect->GetNode().SetWorldPosition(finger.Position());
+  m_effect->Show();
+  m_effect->Play("Action");
+}
+
+}  // namespace game

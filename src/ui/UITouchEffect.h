@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/Animator.h"
+#include "engine/Component.h"
+#include "engine/Weak.h"
+
+namespace game {
+
+// Plays where the finger leaves the screen, above all else.
+class UITouchEffect : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override;
+  void OnUpdate(float seconds) override;
+
+ private:
+  engine::Weak<engine::Animator> m_effect;
+};
+
+}  // namespace game

@@ -1,0 +1,45 @@
+#include "ui/kit/Tap.h"
+
+#include <utility>
+
+#include "gamedata/ContentLimitData.h"
+#include "gamedata/Data.h"
+#include "ui/kit/Sound.h"
+
+namespace game {
+
+void Accept(SoundType sound) { PlaySound(sound); }
+
+void Refuse(std::string_view toastKey) {
+  PlaySound(SoundType::sfx_UI_button_onclick_false);
+  if (!toastKey.empty()) Ui().ShowToastMessage(toastKey);
+}
+
+void RefuseSaying(std::string text) {
+  Refuse();
+  Ui().ShowToastText(std::move(text));
+}
+
+bool Gated(ContentLimitDataType content, SoundType sound) {
+  const bool isLocked = Data().ContentLimitDataStorage()->IsLimitCondition(content, 0, true);
+  PlaySound(isLocked ? SoundType::sfx_UI_button_onclick_false : sound);
+  return !isLocked;
+}
+
+bool IsLocked(ContentLimitDataType content) {
+  return Data().ContentLimitDataStorage()->IsLimitCondition(content, 0, false);
+}
+
+bool CanOpen(UIType type) {
+  if (Ui().GetUI(type)) return true;
+  Refuse("ui_main_29");
+  return false;
+}
+
+void LeadTo(UIType type) {
+  if (!CanOpen(type)) return;
+  Accept();
+  Ui().Open(type);
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/InputField.h"
+#include "engine/Node.h"
+#include "ui/widgets/UINeedCurrencySingle.h"
+
+namespace game {
+
+// Watches a field into which the player types a name or a message. The confirm button can be used only while the text
+// is fit and its price can be paid, so its handler has nothing to check:
+//
+//   <input id="m_name" class="UIInputFieldChecker" blocked="m_buttonOff" active="m_buttonOk" cost="m_cost"/>
+//   m_name->SetInfo(2, 8, ItemID::Cash, 100);
+class UIInputFieldChecker : public engine::Component {
+ public:
+  void Read(engine::Attributes& in) override;
+  void OnCreate() override;
+
+  // The lengths that are allowed, and what confirming costs: nothing for item 0.
+  void SetInfo(int min, int max, int itemID = 0, int price = 0);
+  const std::string& GetText() const { return Field().GetText(); }
+  void SetText(std::string_view text) { Field().SetText(text); }
+
+ private:
+  engine::InputField& Field() const { return *GetNode().Get<engine::InputField>(); }
+  void OnChanged();
+  void OnDone();
+  // What is wrong with it, for the player to read; empty for a fit text.
+  std::string FaultOf(const std::string& text) const;
+  bool IsPayable() const { return !m_cost || !m_cost->IsActive() || m_cost->IsAble; }
+  void ShowButton();
+
+  engine::Weak<engine::Node> m_blocked;
+  engine::Weak<engine::Node> m_active;
+  engine::Weak<UINeedCurrencySingle> m_cost;
+  int m_min = 0;
+  int m_max = 0;
+};
+
+}  // namespace game

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <algorithm>
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+#include "core/List.h"
+#include "engine/Weak.h"
+#include "ui/lists/ListView.h"
+
+namespace game {
+
+// A list of any length, as a field of the screen that it stands in. An item is a class with one function that draws one
+// entry; the list holds the entries.
+//
+//   class UIFriendItem : public engine::Component { public: void Setup(const Ref<PlayerInfo>& player); ... };
+//
+//   PooledList<UIFriendItem> m_friends;                       // <list id="m_friends" item="UIFriendItem" .../>
+//   b("m_friends", m_friends);
+//   m_friends.WhenMade([this](UIFriendItem& item) { item.OnClickSend = ...; });
+//   m_friends.Initialize(Player().FriendPlayerInfos);
+template <class Item>
+class PooledList : public engine::Weak<ListView> {
+  template <class Argument>
+  static std::remove_cvref_t<Argument> DataOf(void (Item::*)(Argument));
+
+ public:
+  using Data = decltype(DataOf(&Item::Setup));
+
+  // Another list, from its start.
+  void Initialize(List<Data> entries) {
+    SetData(std::move(entries));
+    (*this)->ScrollToStart();
+  }
+  // The same list with changes: it stays where it is.
+  void SetData(List<Data> entries) {
+    m_held->Entries = std::move(entries);
+    Refresh();
+  }
+  const List<Data>& Entries() const { return m_held->Entries; }
+
+  void Add(Data entry) { Insert(Count(), std::move(entry)); }
+  void Insert(int index, Data entry) {
+    m_held->Entries.insert(m_held->Entries.begin() + index, std::move(entry));
+    Refresh();
+  }
+  void Remove(const Data& entry) {
+    const int index = m_held->Entries.IndexOf(entry);
+    if (index >= 0) RemoveAt(index);
+  }
+  void RemoveAt(int index) {
+    m_held->Entries.erase(m_held->Entries.begin() + index);
+    Refresh();
+  }
+  void Clear() { SetData({}); }
+
+  // Draws what is in sight anew, since its records have changed.
+  void Refresh() {
+    (*this)->SetSource({[held = m_held] { return static_cast<int>(held->Entries.size()); },
+                        [held = m_held](engine::Node& item) {
+                          if (held->Made) held->Made(*item.Get<Item>());
+                        },
+                        [held = m_held](engine::Node& item, int index) {
+                          item.Get<Item>()->Setup(held->Entries[static_cast<std::size_t>(index)]);
+                        }});
+    (*this)->Refresh();
+  }
+
+  // For each item, once: what the screen wants to hear of it.
+  void WhenMade(std::function<void(Item&)> made) { m_held->Made = std::move(made); }
+  void ForEachShown(const std::function<void(Item&, const Data&)>& f) const {
+    for (int i = (*this)->Begin(); i < (*this)->End(); ++i) {
+      f(*(*this)->ItemAt(i)->template Get<Item>(), m_held->Entries[static_cast<std::size_t>(i)]);
+    }
+  }
+  int Count() const { return static_cast<int>(m_held->Entries.size()); }
+
+ private:
+  struct Held {
+    List<Data> Entries;
+    std::function<void(Item&)> Made;
+  };
+
+  // Also held by the list view, which may live longer than the screen.
+  std::shared_ptr<Held> m_held = std::make_shared<Held>();
+};
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Label.h"
+#include "ui/Routes.h"
+#include "ui/UIPopup.h"
+
+namespace game {
+
+// A title and a text that explain something: Ui().Open(InfoTextRoute{"ui_guild_hunt_info_title", "..."});
+class UIInfoPopup : public Popup<UIType::kInfoPopup> {
+ public:
+  void Bind(engine::Binder& b) override;
+  void Initialize() override;
+  void SetInfo(std::string_view titleKey, std::string_view infoKey);
+  void Close() override;
+
+ private:
+  void ShowText(const InfoTextRoute& route) { SetInfo(route.TitleKey, route.TextKey); }
+
+  engine::Weak<engine::Label> m_textTitle;
+  engine::Weak<engine::Label> m_textInfo;
+};
+
+// The same for long texts: they scroll.
+class UIScrollInfoPopup : public Screen<UIType::kScrollInfo, UIInfoPopup> {
+ public:
+  void Initialize() override {}
+};
+
+}  // namespace game

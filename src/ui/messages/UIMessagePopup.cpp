@@ -1,0 +1,80 @@
+#include "ui/messages/UIMessagePopup.h"
+
+#include <utility>
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "shell/StringBagStorage.h"
+#include "ui/kit/Sound.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIMessagePopup> kClass;
+
+void SetText(engine::Label& label, const std::string& text, std::string_view usualKey) {
+  label.SetText(text.empty() ? Texts().GetString(usualKey) : text);
+}
+
+void Run(const std::function<void()>& action) {
+  if (action) action();
+}
+
+}  // namespace
+
+void UIMessagePopup::Bind(engine::Binder& b) {
+  b("m_title", m_title)("m_message", m_message)("m_buttonXGo", m_buttonXGo);
+  b("m_buttonOk", m_buttonOk)("m_textOk", m_textOk)("m_buttonCancel", m_buttonCancel)("m_textCancel", m_textCancel);
+  b.On("OnClickOk", &UIMessagePopup::OnClickOk)
+      .On("OnClickCancel", &UIMessagePopup::OnClickCancel)
+      .On("OnClickClose", &UIMessagePopup::OnClickClose);
+}
+
+void UIMessagePopup::SetMessage(MessageSettings settings) {
+  m_settings = std::move(settings);
+  engine::TextStyle style = m_message->Style();
+  style.Plain = m_settings.isPlainText;
+  m_message->SetStyle(style);
+  SetText(*m_title, m_settings.title, "ui_main_13");
+  SetText(*m_message, m_settings.message, "common_ui_desc_01");
+  SetText(*m_textOk, m_settings.okText, "ui_main_03");
+  SetText(*m_textCancel, m_settings.cancelText, "ui_main_04");
+  m_buttonCancel->SetActive(m_settings.cancelButton);
+  m_buttonXGo->SetActive(m_settings.closeButton);
+}
+
+void UIMessagePopup::Close() {
+  UIPopup::Close();
+  PlaySound(SoundType::sfx_UI_button_onclick_true);
+}
+
+// The action may ask the next question, so this one is over before.
+void UIMessagePopup::OnClickOk() {
+  const auto ok = m_settings.ok;
+  Close();
+  Run(ok);
+}
+
+void UIMessagePopup::OnClickCancel() {
+  Run(std::function(m_settings.cancel));
+  Close();
+}
+
+void UIMessagePopup::OnClickClose() {
+  RunCloseAction();
+  Close();
+}
+
+void UIMessagePopup::RunCloseAction() {
+  Run(std::function(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel));
+}
+
+bool UIMessagePopup::OnBackPressed() { return !m_settings.closeButton || UIPopup::OnBackPressed(); }
+
+bool UIMessagePopup::CheckBackgroundClose() {
+  if (!m_settings.closeButton && !m_settings.backgroundCloses) return false;
+  RunCloseAction();
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#include "ui/messages/UITooltip.h"
+
+#include <algorithm>
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "engine/FrameLoop.h"
+#include "engine/Input.h"
+#include "ui/UIManager.h"
+
+namespace game {
+
+const engine::RegisterClass<UITooltip> kTooltip;
+
+void UITooltip::Bind(engine::Binder& b) { b("m_textTooltip", m_textTooltip); }
+
+void UITooltip::OnUpdate(float) {
+  if (engine::Input::Create().WasReleased()) Hide();
+}
+
+void UITooltip::SetTooltip(std::string text, engine::Vec2 position) {
+  const bool isThere = IsActive() && m_textTooltip->GetText() == text && m_prePos == position;
+  Hide();
+  m_showing.Stop();
+  if (isThere) return;
+  m_prePos = position;
+  m_textTooltip->SetText(text);
+  m_showing = Ui().StartTask(ShowNextFrame(position));
+}
+
+// The release that asked for it would hide it again.
+engine::Task UITooltip::ShowNextFrame(engine::Vec2 position) {
+  const engine::Weak<UITooltip> self = this;
+  co_await engine::NextFrame();
+  if (!self) co_return;
+  Show();
+  GetNode().LayoutNow();
+  const float overflow = position.X + GetNode().Size().X - engine::Frames().Screen().Size.X / 2;
+  GetNode().SetWorldPosition({position.X - std::max(overflow, 0.0F), position.Y});
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#include "ui/widgets/ShortcutManager.h"
+
+#include <utility>
+
+namespace game {
+namespace {
+
+struct Steps {
+  ShortcutType Through = ShortcutType::None;
+  std::function<void()> Press;
+};
+
+OrderedMap<ShortcutType, Steps>& Shortcuts() {
+  static OrderedMap<ShortcutType, Steps> shortcuts;
+  return shortcuts;
+}
+
+}  // namespace
+
+RegisterShortcut::RegisterShortcut(ShortcutType shortcut, ShortcutType through, std::function<void()> press) {
+  Shortcuts().Add(shortcut, {through, std::move(press)});
+}
+
+void ShortcutManager::OnClickShortCut(ShortcutType shortcut) const {
+  const Steps* steps = Shortcuts().Find(shortcut);
+  if (!steps) return;
+  OnClickShortCut(steps->Through);
+  steps->Press();
+}
+
+}  // namespace game

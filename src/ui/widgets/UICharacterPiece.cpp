@@ -1,0 +1,24 @@
+#include "ui/widgets/UICharacterPiece.h"
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "gamedata/CharacterData.h"
+#include "gamedata/Data.h"
+#include "shell/SpriteManager.h"
+
+namespace game {
+
+const engine::RegisterClass<UICharacterPiece> kCharacterPiece;
+
+void UICharacterPiece::Bind(engine::Binder& b) {
+  b("m_frameImage", m_frameImage)("m_bgImage", m_bgImage)("m_profileImsage", m_profileImsage);
+}
+
+void UICharacterPiece::SetInfo(int characterID) {
+  const int grade = Data().CharacterDataStorage()->GetCharacterData(characterID)->Grade;
+  m_frameImage->SetPicture(Sprites().GetCharacterPieceFrame(grade));
+  m_bgImage->SetPicture(Sprites().GetCharacterPieceBackground(grade));
+  m_profileImsage->SetPicture(Sprites().GetCharacterProfile(characterID));
+}
+
+}  // namespace game

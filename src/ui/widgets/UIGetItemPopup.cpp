@@ -1,0 +1,92 @@
+#include "ui/widgets/UIGetItemPopup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "model/ItemFactory.h"
+#include "player/ClientDataManager.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
+#include "ui/widgets/UIItemIcon.h"
+
+namespace game {
+
+const engine::RegisterClass<UIGetItemPopup> kGetItemPopup;
+const engine::RegisterClass<UIGetItemPopupInPopup> kGetItemPopupInPopup;
+
+void UIGetItemPopup::Bind(engine::Binder& b) {
+  b("EncyclopediaExpItemIcon", EncyclopediaExpItemIcon)("m_uiRewardGridController", m_uiRewardGridController);
+}
+
+void UIGetItemPopup::Initialize() { Ui().Answer<RewardRoute>(*this, &UIGetItemPopup::Show); }
+
+void UIGetItemPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rewardResult, const List<Ref<Item>>& equipItems,
+                             std::function<void()> action) {
+  ParentUI = UIType::kInvalid;
+  m_closeAction = std::move(action);
+  for (const auto& item : equipItems) item->SetEquipCharacterUID("");
+  m_uiRewardGridController.SetData(rewardResult);
+  m_uiRewardGridController.AddItemData(equipItems);
+  EncyclopediaExpItemIcon->Hide();
+  FitGrid();
+}
+
+void UIGetItemPopup::SetQuickAutoDimissItems(UIType uIType, ItemInfos items) {
+  ParentUI = uIType;
+  Items = std::move(items);
+}
+
+void UIGetItemPopup::SetAutoDismantleItems(const ItemInfos& itemInfos) {
+  ParentUI = UIType::kInvalid;
+  m_closeAction = {};
+  EncyclopediaExpItemIcon->Hide();
+  // As an answer among several, so that stacks of one item become one.
+  const auto dismantled = MakeRef(protocol::RewardResultInfo{.ItemInfos = itemInfos});
+  m_uiRewardGridController.SetData(List<Ref<protocol::RewardResultInfo>>{dismantled});
+  FitGrid();
+}
+
+void UIGetItemPopup::AddEncyclopediaExp(int expValue) {
+  if (expValue == 0) return;
+  EncyclopediaExpItemIcon->Show();
+  EncyclopediaExpItemIcon->SetValue(expValue);
+}
+
+// A few rewards stand in the middle; many scroll.
+void UIGetItemPopup::FitGrid() {
+  constexpr float kCell = 120;
+  constexpr float kSpacing = 14;
+  const int count = m_uiRewardGridController.Count();
+  const engine::Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
+  m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - engine::Vec2{kSpacing, kSpacing});
+}
+
+void UIGetItemPopup::Close() {
+  PlaySound(SoundType::sfx_UI_popup_close_reward);
+  if (const auto action = m_closeAction) action();
+  Ui().UpdateCurrency(true);
+  if (IsPopInPopup) return;
+  if (ParentUI == UIType::kFastAutoBattleConfirm && Items) return SetAutoDismantleItems(*Items);
+  if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);
+  UIPopup::Close();
+}
+
+// --- Inside of another popup
+
+void UIGetItemPopupInPopup::Bind(engine::Binder& b) { b("UIGetItemPopup", UIGetItemPopup); }
+
+void UIGetItemPopupInPopup::OnCreate() { UIGetItemPopup->IsPopInPopup = true; }
+
+void UIGetItemPopupInPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rewardResultInfo) {
+  UIGetItemPopup->SetInfo(rewardResultInfo, {}, [this] { Close(); });
+}
+
+bool UIGetItemPopupInPopup::OnBackPressed() {
+  if (!IsActive()) return false;
+  UIGetItemPopup->Close();
+  return true;
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include "ui/widgets/UIMissionItem.h"
+
+#include "core/Format.h"
+#include "core/Numbers.h"
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "gamedata/Data.h"
+#include "gamedata/MissionData.h"
+#include "gamedata/StageInfoData.h"
+#include "model/ItemFactory.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/SpriteManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
+#include "ui/widgets/ShortcutManager.h"
+#include "ui/widgets/UIRewardItem.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIMissionItem> kClass;
+
+constexpr int kClearStage = 1001;
+
+Row<MissionData> MissionOf(const protocol::MissionInfo& info) {
+  return Data().MissionDataStorage()->GetMissionData(info.MissionID);
+}
+
+bool IsAchievement(const MissionData& mission) {
+  return mission.Type == static_cast<int>(protocol::MissionType::Achievement);
+}
+
+struct Progress {
+  int Count = 0;
+  int Target = 0;
+};
+
+// Stage ids end in the number within the chapter; an earlier chapter counts as nothing yet.
+Progress ProgressOf(const protocol::MissionInfo& info, const MissionData& mission) {
+  if (mission.ClearConditionType != kClearStage) return {info.Count, mission.ClearIndex};
+  const int target = mission.ClearIndex % 100;
+  if (info.Count >= mission.ClearIndex) return {target, target};
+  return {info.Count / 100 == mission.ClearIndex / 100 ? info.Count % 100 : 0, target};
+}
+
+std::string StageText(int stageID) {
+  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
+  const StageName name = StageManager::GetStageName(*stage);
+  return Texts().GetString(name.Key, name.Number);
+}
+
+}  // namespace
+
+void UIMissionItem::Bind(engine::Binder& b) {
+  b("m_missionPointImage", m_missionPointImage)("m_textPoint", m_textPoint)("m_rewardItem", m_rewardItem);
+  b("m_textTitle", m_textTitle)("m_textProgress", m_textProgress)("m_progress", m_progress)("m_bar", m_bar);
+  b("m_receiveButton", m_receiveButton)("m_shortcutButton", m_shortcutButton)("m_inProgress", m_inProgress);
+  b.On("OnClickShortcut", &UIMissionItem::OnClickShortcut).On("OnClickRecieve", &UIMissionItem::OnClickRecieve);
+}
+
+void UIMissionItem::Setup(Ref<protocol::MissionInfo> missionInfo) {
+  Data = std::move(missionInfo);
+  SetActive(!Data->IsClear);
+  if (Data->IsClear) return;
+  const MissionData& mission = *MissionOf(*Data);
+  ShowReward(mission);
+  ShowTitle(mission);
+  ShowProgress(mission);
+}
+
+void UIMissionItem::ShowReward(const MissionData& mission) {
+  const bool isAchievement = IsAchievement(mission);
+  m_rewardItem->SetActive(isAchievement);
+  m_missionPointImage->SetActive(!isAchievement);
+  m_textPoint->SetText(Format("{0:N0}", mission.RewardAmount));
+  if (!isAchievement) return m_missionPointImage->SetPicture(Sprites().Get("MissionSprites", mission.Type));
+  const auto reward = MakeRef(protocol::ItemInfo{.ItemID = mission.RewardIndex, .Count = mission.RewardAmount});
+  m_rewardItem->Setup(MakeRef<UIRewardItemData>(ItemFactory::Create(reward)));
+}
+
+void UIMissionItem::ShowTitle(const MissionData& mission) {
+  const bool isStage = mission.ClearConditionType == kClearStage;
+  const std::string goal = isStage ? StageText(mission.ClearIndex) : ToFormatString(mission.ClearIndex);
+  m_textTitle->SetText(Texts().GetString(mission.Title, goal));
+}
+
+void UIMissionItem::ShowProgress(const MissionData& mission) {
+  const bool isComplete = Data->Count >= mission.ClearIndex;
+  const Progress progress = ProgressOf(*Data, mission);
+  m_textProgress->SetText(Format("{0:N0}/{1:N0}", progress.Count, progress.Target));
+  m_progress->SetValue(progress.Target > 0 ? static_cast<float>(progress.Count) / static_cast<float>(progress.Target)
+                                           : 1);
+  m_bar->SetPicture(isComplete ? "bar-fill-gold" : "bar-fill");
+  m_receiveButton->SetActive(isComplete);
+  m_shortcutButton->SetActive(!isComplete && mission.Type != 0);
+  m_inProgress->SetActive(!isComplete && mission.Type == 0);
+}
+
+void UIMissionItem::OnClickShortcut(bool isGuide) {
+  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  if (!isGuide) Ui().Close(UIType::kMission);
+  ShortcutManager::Create().OnClickShortCut(static_cast<ShortcutType>(MissionOf(*Data)->Shortcut));
+}
+
+void UIMissionItem::OnClickRecieve() {
+  PlaySound(SoundType::sfx_UI_mission_complete);
+  const int id = Data->MissionID;
+  const auto type = static_cast<protocol::MissionType>(MissionOf(*Data)->Type);
+  auto tell = engine::Alive(this, [this] {
+    if (Received) Received(*this);
+  });
+  Api().SendMissionReward({id}, [=](const auto&) mutable {
+    Player().ClearMissionList(type, {id});
+    tell();
+  });
+}
+
+}  // namespace game

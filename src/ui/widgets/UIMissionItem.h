@@ -1,0 +1,50 @@
+#pragma once
+
+#include <functional>
+
+#include "core/Ref.h"
+#include "core/Row.h"
+#include "engine/Component.h"
+#include "engine/Image.h"
+#include "engine/Label.h"
+#include "engine/Slider.h"
+#include "protocol/growth/Mission.h"
+
+namespace game {
+
+class UIRewardItem;
+struct MissionData;
+
+// One mission with its progress: a row of the mission popup, and the guide mission on the campaign screen.
+class UIMissionItem : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override;
+
+  void Setup(Ref<protocol::MissionInfo> missionInfo);
+  void OnClickShortcut(bool isGuide);
+  void OnClickRecieve();
+
+  const engine::Weak<engine::Image>& MissionPointImage() const { return m_missionPointImage; }
+
+  Ref<protocol::MissionInfo> Data;
+  // Its reward has arrived and the mission has left the player's list; the screen shows that.
+  std::function<void(UIMissionItem&)> Received;
+
+ private:
+  void ShowReward(const MissionData& mission);
+  void ShowTitle(const MissionData& mission);
+  void ShowProgress(const MissionData& mission);
+
+  engine::Weak<engine::Image> m_missionPointImage;
+  engine::Weak<engine::Label> m_textPoint;
+  engine::Weak<UIRewardItem> m_rewardItem;
+  engine::Weak<engine::Label> m_textTitle;
+  engine::Weak<engine::Label> m_textProgress;
+  engine::Weak<engine::Gauge> m_progress;
+  engine::Weak<engine::Image> m_bar;
+  engine::Weak<engine::Node> m_receiveButton;
+  engine::Weak<engine::Node> m_shortcutButton;
+  engine::Weak<engine::Node> m_inProgress;
+};
+
+}  // namespace game

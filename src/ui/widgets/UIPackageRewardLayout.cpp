@@ -1,0 +1,28 @@
+#include "ui/widgets/UIPackageRewardLayout.h"
+
+#include <algorithm>
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "gamedata/Data.h"
+#include "gamedata/PackageData.h"
+#include "ui/widgets/UIRewardItem.h"
+
+namespace game {
+
+const engine::RegisterClass<UIPackageRewardLayout> kPackageRewardLayout;
+
+void UIPackageRewardLayout::Bind(engine::Binder& b) { b("m_uiRewardItems", m_uiRewardItems); }
+
+void UIPackageRewardLayout::SetInfo(int packageID) {
+  SetInfo(Data().PackageDataStorage()->GetPackageDataList(packageID));
+}
+
+void UIPackageRewardLayout::SetInfo(const List<Row<PackageData>>& packageDatas) {
+  for (const auto& cell : m_uiRewardItems) cell->Hide();
+  for (std::size_t i = 0; i < std::min(packageDatas.size(), m_uiRewardItems.size()); ++i) {
+    if (const auto reward = RewardOf(*packageDatas[i])) m_uiRewardItems[i]->Setup(reward);
+  }
+}
+
+}  // namespace game

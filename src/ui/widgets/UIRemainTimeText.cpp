@@ -1,0 +1,34 @@
+#include "ui/widgets/UIRemainTimeText.h"
+
+#include "core/Format.h"
+#include "core/TimeUtility.h"
+#include "gamedata/GameConstantsData.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+
+DateTime UIRemainTimeText::DailyResetTime() {
+  const int hour = Player().GameConstants().DailyRefreshTime;
+  return TimeUtility::CalculateLastHourResetTime(TimeUtility::ServerBaseUtcNow(), hour) + TimeSpan::FromDays(1);
+}
+
+std::string UIRemainTimeText::Text(TimeSpan left) {
+  const auto minutes = left.TotalMinutes() % 60;
+  const auto seconds = left.TotalSeconds() % 60;
+  if (left.TotalDays() == 0) return Format("{0:D2}:{1:D2}:{2:D2}", left.TotalHours(), minutes, seconds);
+  return Format("{0}d {1:D2}:{2:D2}:{3:D2}", left.TotalDays(), left.TotalHours() % 24, minutes, seconds);
+}
+
+engine::Task UIRemainTimeText::UpdateRemainTime(DateTime expireTime, engine::Weak<engine::Label> remainTimeText,
+                                                std::function<void()> endAction) {
+  TimeSpan left = expireTime - TimeUtility::ServerBaseUtcNow();
+  while (left > TimeSpan()) {
+    remainTimeText->SetText(Text(left));
+    left = expireTime - TimeUtility::ServerBaseUtcNow();
+    co_await engine::Seconds(1, engine::TimeKind::kReal);
+  }
+  remainTimeText->SetText(Text(TimeSpan()));
+  if (endAction) endAction();
+}
+
+}  // namespace game

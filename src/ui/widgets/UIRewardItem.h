@@ -1,0 +1,57 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "core/Row.h"
+#include "engine/Component.h"
+#include "engine/Node.h"
+#include "model/Item.h"
+#include "player/UICharacterItemData.h"
+#include "protocol/core/Records.h"
+
+namespace game {
+
+class UICharacterItem;
+class UIItemIcon;
+struct PackageData;
+
+// One reward: an item or a character. Changes show at the next Setup() of its cell.
+struct UIRewardItemData {
+  explicit UIRewardItemData(Ref<game::Item> item) : Item(std::move(item)) {}
+  explicit UIRewardItemData(Ref<game::UICharacterItemData> character) : UICharacterItemData(std::move(character)) {}
+
+  Ref<game::Item> Item;
+  Ref<game::UICharacterItemData> UICharacterItemData;
+  bool Check = false;  // a mark over it: received already
+
+  void SetDisable(bool isDisable);
+  void SetCheck(bool isCheck) { Check = isCheck; }
+};
+
+using RewardList = List<Ref<UIRewardItemData>>;
+
+// What a list of rewards shows: characters first, then items, as the answer has them.
+RewardList RewardsOf(const Ref<protocol::RewardResultInfo>& reward);
+// Of several answers together: stacks of one item become one. The answers themselves stay as they are.
+RewardList RewardsOf(const List<Ref<protocol::RewardResultInfo>>& rewards);
+RewardList RewardsOf(const List<Ref<protocol::RewardInfo>>& definitions);
+RewardList RewardsOf(const List<Ref<Item>>& items);
+// Of one row of a package; empty when it is neither an item nor a known character.
+Ref<UIRewardItemData> RewardOf(const PackageData& packageData);
+
+// The cell of a reward: an item's icon or a character's. Its look is UIRewardItem.xml.
+class UIRewardItem : public engine::Component {
+ public:
+  void Bind(engine::Binder& b) override;
+  virtual void Setup(Ref<UIRewardItemData> uiRewardItemData);
+  void CharacterButtonEnable();
+
+  Ref<UIRewardItemData> Data;
+
+ private:
+  engine::Weak<UIItemIcon> m_uiItemIcon;
+  engine::Weak<UICharacterItem> m_uiCharacterItem;
+  engine::Weak<engine::Node> m_checkGo;  // a cell may have none
+};
+
+}  // namespace game

@@ -1,0 +1,127 @@
+#include "battleview/BattleViewTest.h"
+
+namespace {
+
+using Event = battle::BattleLog;
+using Type = battle::BattleLog::EventType;
+
+// Two fighters who stand still while the test tells what happens to them.
+class BattleStageTest : public BattleViewTest {
+ protected:
+  BattleStageTest() {
+    Fight({1}, {1});
+    person.Wait(0.1f);
+    engine::Frames().SetTimeScale(0);
+  }
+  void Tell(const Event& event) {
+    Battles().Manager().BattleLogger->NewEvent(event);
+    person.NextFrame();
+  }
+  // Of the player's fighter, by him or to him.
+  Event Of(Type type, double effect, double amount = 10) {
+    const int id = Fighter(0).BattleID;
+    return {.Type = type, .OwnerSide = 1, .OwnerID = id, .Value1 = double(id), .Value2 = amount, .Value4 = effect};
+  }
+};
+
+TEST_F(BattleStageTest, HitsAreShown) {
+  struct Case {
+    const char* What;
+    Type Kind;
+    int Effect;
+    bool IsEffectShown, IsStrewn;
+  };
+  const engine::Vec2 place = ViewOf(Fighter(0)).GetNode().WorldPosition();
+  for (const Case& c : {Case{"a cut from afar", Type::Attack, 44, true, true},
+                        {"a hit without an effect", Type::Attack, 0, false, false},
+                        {"a miss with a usual effect", Type::AttackMiss, 5, false, false},
+                        {"a miss with a special effect", Type::AttackMiss, 42, true, false}}) {
+    SCOPED_TRACE(c.What);
+    Effects().TurnOffAllEffects();
+    Tell(Of(c.Kind, c.Effect));
+    EXPECT_EQ(Shown(EffectType::Damage).size(), 1u);
+    const auto effects = Shown(static_cast<EffectType>(c.Effect));
+    ASSERT_EQ(effects.size(), c.IsEffectShown ? 1u : 0u);
+    if (effects.empty()) continue;
+    const engine::Vec2 way = effects.front() - place;
+    EXPECT_TRUE(c.IsStrewn ? way.Y >= 48 && way.Y < 64 && way.X >= -64 && way.X < 64 : way == engine::Vec2{});
+  }
+}
+
+TEST_F(BattleStageTest, WhatIsNotThereIsPassedOver) {
+  Tell({.Type = Type::Attack, .OwnerID = 99, .Value1 = 99, .Value4 = 44});
+  Tell(Of(Type::HealHoT, 0, 0));
+  EXPECT_TRUE(Shown(EffectType::Heal).empty());
+  Battles().Stage().Options.ShowsNumbers = false;
+  Tell(Of(Type::Attack, 44));
+  EXPECT_TRUE(Shown(EffectType::Damage).empty());
+  EXPECT_EQ(Shown(EffectType::CutEffectRanged).size(), 1u);
+  const auto& log = *Battles().Manager().BattleLogger;
+  EXPECT_EQ(static_cast<std::size_t>(log.lastCheckIndex), log.battleLogs.size());
+}
+
+TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
+  const int id = Fighter(0).BattleID;
+  Tell({.Type = Type::AddBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7, .Value3 = 60, .Value4 = 1.5});
+  const CharacterInstance& view = ViewOf(Fighter(0));
+  const int now = Battles().Manager().ActualBattleFrame;
+  EXPECT_EQ(view.BuffDisplayDatas().At(1).EndFrame, now + 60);
+  EXPECT_EQ(Shown(EffectType::BuffNoticeEffect).size(), 1u);
+  const auto burning = view.GetNode().Find("AttachedEffects/Burn_debuff_ef");
+  ASSERT_TRUE(burning);
+  EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
+  Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
+  EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
+  EXPECT_FALSE(view.GetNode().Find("AttachedEffects/Burn_debuff_ef"));
+}
+
+TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {
+  engine::Frames().SetTimeScale(1);
+  Tell({.Type = Type::ShakeCamera, .Value1 = 7});
+  const auto camera = [] { return engine::Screen::Instance()->Camera().Length(); };
+  EXPECT_GT(camera(), 0);
+  EXPECT_LE(camera(), 6);
+  person.Wait(0.3f);
+  EXPECT_EQ(camera(), 0);
+}
+
+// --- Whole battles
+
+struct Outcome {
+  int WinSide = 0;
+  int Frames = 0;
+  std::size_t Events = 0;
+  bool operator==(const Outcome&) const = default;
+};
+
+Outcome OutcomeOf(const battle::BattleManager& manager) {
+  return {manager.WinSide, manager.ActualBattleFrame, manager.BattleLogger->battleLogs.size()};
+}
+
+TEST_F(BattleViewTest, TheSameBattleWithAndWithoutPictures) {
+  battle::BattleManager& manager = Battles().Manager();
+  for (const int seed : {1, 2, 3}) {
+    Fight({2, 1, 0, 2}, {1, 2, 1}, seed);
+    manager.UseManualSkillAuto = true;
+    while (manager.Process()) {
+    }
+    const Outcome unseen = OutcomeOf(manager);
+    EXPECT_GT(unseen.Frames, 100);
+
+    Fight({2, 1, 0, 2}, {1, 2, 1}, seed);
+    manager.UseManualSkillAuto = true;
+    Battles().Stage().Options.ShowsNumbers = seed != 2;
+    engine::Frames().SetTimeScale(1.5f);
+    person.WaitFor([] { return !Battles().Stage().IsStarted(); }, 100);
+    EXPECT_EQ(OutcomeOf(manager), unseen);
+  }
+}
+
+TEST_F(BattleViewTest, DoubleSpeedStepsHalfAsManyFramesMore) {
+  Fight({1}, {1});
+  engine::Frames().SetTimeScale(1.5f);
+  for (int i = 0; i < 120; ++i) person.NextFrame();
+  EXPECT_NEAR(Battles().Manager().Frame, 180, 1);
+}
+
+}  // namespace

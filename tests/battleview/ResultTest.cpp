@@ -1,0 +1,137 @@
+#include "battleview/BattleViewTest.h"
+#include "battleview/StageContent.h"
+#include "battleview/UIAccountLevelup.h"
+#include "battleview/UIBattleResult.h"
+#include "net/NetworkTest.h"
+
+namespace {
+
+// What opened last, and the party's screen as the battles know it.
+class Campaign : public Screen<UIType::kCampaign>, public StageScreen {
+ public:
+  void OnStageEnd(StageType) override { ++Returns; }
+  int Returns = 0;
+};
+class Party : public Screen<UIType::kCharacterSelect> {};
+const engine::RegisterClass<Campaign> kCampaign;
+const engine::RegisterClass<Party> kParty;
+
+// A campaign battle that a server knows of: three against one, who does not last long.
+class ResultTest : public BattleViewTest {
+ protected:
+  ResultTest() {
+    PassManager::Create();
+    HalvenorNetworkManager::Create();
+    auto server = std::make_unique<FakeServer>();
+    Server = server.get();
+    Network().SetTransport(std::move(server));
+    Network().SetSessionData("me", "key");
+    Ui().InitUI(*engine::Scene()->GetAllBelow<UIRoot>().front(), {{UIType::kBattle, "Canvas/UIBattle"},
+                                                                  {UIType::kBattleResult, "Canvas/UIBattleResult"},
+                                                                  {UIType::kAccountLevelup, "Canvas/UIAccountLevelup"},
+                                                                  {UIType::kCampaign, "Canvas/Campaign"},
+                                                                  {UIType::kCharacterSelect, "Canvas/Party"}});
+    Battles().IsReported = true;
+    Stage().SetCurrentStage(StageType::kChapter, 10101, 0, false);
+    Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+  }
+  ~ResultTest() override {
+    NetworkManager::Destroy();
+    HalvenorNetworkManager::Destroy();
+    PassManager::Destroy();
+  }
+
+  void FightToTheEnd(bool wins) {
+    if (wins) {
+      Fight({1, 1, 1}, {1});
+    } else {
+      Fight({1}, {1, 1, 1});
+    }
+    person.WaitFor([] { return !Battles().Stage().IsStarted(); }, 100);
+  }
+  static Ref<protocol::RewardResultInfo> Reward(std::int64_t gold) {
+    return MakeRef(
+        protocol::RewardResultInfo{.ItemInfos = {MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = gold})}});
+  }
+
+  FakeServer* Server = nullptr;
+};
+
+TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
+  Server->Answers(protocol::ChapterFinishResult{.RewardResult = Reward(500)});
+  FightToTheEnd(true);
+  EXPECT_TRUE(Server->Requests.empty());  // the winners cheer first
+  person.WaitFor("m_uiRewardGridController");
+  ASSERT_EQ(Server->Requests.size(), 1u);
+  const auto request = protocol::Decode<protocol::ChapterFinishRequest>(Server->Requests.front().Message);
+  EXPECT_TRUE(request->PlayLog->IsPlayerWin);
+  EXPECT_EQ(Player().Gold(), 500);
+  EXPECT_EQ(Battles().Manager().State, battle::BattleManagerState::BeforeBattle);
+  EXPECT_TRUE(Shown(EffectType::Damage).empty());
+
+  person.Tap("Onwards");
+  EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
+  EXPECT_EQ(Ui().Get<Campaign>()->Returns, 1);
+}
+
+TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
+  FightToTheEnd(true);
+  person.Tap("m_pauseButton");
+  person.Tap("PausePanelReplayButton");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
+  person.Wait(3);
+  EXPECT_TRUE(Server->Requests.empty());
+  EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
+}
+
+TEST_F(ResultTest, ADefeatOffersHelp) {
+  ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return 0; }});
+  FightToTheEnd(false);
+  person.WaitFor("LoseObjects");
+  EXPECT_EQ(Player().Gold(), 0);
+  EXPECT_FALSE(person.Sees("m_failMoveButtons[0]"));  // locked
+  EXPECT_TRUE(person.Sees("m_failMoveButtons[1]"));
+  person.Tap("m_textFailShortCut[0]");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kBattleResult));
+  person.Tap("Try again");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
+}
+
+TEST_F(ResultTest, HowFarAMissionIs) {
+  engine::Node& root = engine::Frames().Root();
+  engine::Node& mark = root.AddChild("mark");
+  std::array<engine::Weak<engine::Label>, 3> texts;
+  for (auto& text : texts) text = root.AddChild("text").Add<engine::Label>();
+  for (const auto& [id, count, progress, isComplete] :
+       {std::tuple{1, 10107, "0/5", false}, {1, 10203, "3/5", false}, {1, 10205, "5/5", true}, {2, 3, "3/4", false}}) {
+    EXPECT_TRUE(UIBattleResult::SetMissionString({.MissionID = id, .Count = count}, mark, texts));
+    EXPECT_EQ(texts[2]->GetText(), progress);
+    EXPECT_EQ(mark.IsActive(), isComplete);
+    EXPECT_EQ(texts[2]->Tint(), isComplete ? (engine::Color{255, 216, 0, 255}) : (engine::Color{128, 128, 128, 255}));
+  }
+  EXPECT_FALSE(UIBattleResult::SetMissionString({.MissionID = 99}, mark, texts));
+}
+
+TEST_F(ResultTest, TwoNewLevels) {
+  Player().Level = 7;
+  Player().SetPrimaryCount(ItemID::AccountEXP, 260);
+  UIAccountLevelup& screen = *Ui().Get<UIAccountLevelup>();
+  EXPECT_FALSE(screen.IsLevelUp());
+  Player().LevelUpRewards = {Reward(10), Reward(20)};
+  EXPECT_TRUE(screen.IsLevelUp());
+  std::int64_t goldAtEnd = 0;
+  screen.SetEndFunction([&goldAtEnd] { goldAtEnd = Player().Gold(); });
+
+  Ui().Open(UIType::kAccountLevelup);
+  EXPECT_TRUE(person.Sees("9"));
+  EXPECT_EQ(Player().Level, 9);
+  EXPECT_EQ(Player().AccountEXP(), 10);
+  EXPECT_EQ(Player().Gold(), 0);
+  EXPECT_FALSE(screen.IsLevelUp());
+  person.Back();
+  EXPECT_EQ(goldAtEnd, 30);
+  EXPECT_FALSE(screen.IsActive());
+  EXPECT_FALSE(screen.IsLevelUp());
+}
+
+}  // namespace

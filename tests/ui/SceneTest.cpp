@@ -1,0 +1,87 @@
+#include "engine/Slider.h"
+#include "support/UiTest.h"
+
+using namespace game;
+using ::testing::ElementsAre;
+using ::testing::FloatEq;
+
+namespace {
+
+// A main scene whose set-up step waits until the test lets it go on.
+class SceneTest : public UiTest {
+ protected:
+  SceneTest() {
+    Scenes().AddStep("SetUpLogin", [](const StepDone& done) { done(true, 1); });
+    Scenes().AddStep("SetUpMain", [this](StepDone done) { m_step = std::move(done); });
+  }
+  void GoToMain() {
+    Scenes().ChangeScene(SceneType::kMain, SceneTransitionAnimationType::kFadeInOut, [this] { ++m_arrivals; });
+  }
+  float Progress() const { return person.Find("SceneTransition/m_gauge").Get<engine::Gauge>()->Value(); }
+
+  StepDone m_step;
+  int m_arrivals = 0;
+};
+
+TEST_F(SceneTest, TheCoverStaysUntilTheSceneIsSetUp) {
+  GoToMain();
+  person.Wait(0.4f);
+  EXPECT_EQ(Scenes().CurrentScene(), SceneType::kLogo);
+  person.Wait(0.2f);
+  EXPECT_EQ(Scenes().CurrentScene(), SceneType::kMain);
+  EXPECT_TRUE(Scenes().IsSceneLoaded());
+  EXPECT_FLOAT_EQ(Progress(), 0.5f);
+  m_step(false, 0.4f);
+  EXPECT_FLOAT_EQ(Progress(), 0.7f);
+  m_step(true, 0);
+  person.NextFrame();
+  EXPECT_EQ(Progress(), 1);
+  person.Wait(0.45f);
+  EXPECT_EQ(person.Find("SceneTransition").Alpha(), 1);
+  person.Wait(0.6f);
+  EXPECT_FALSE(person.Sees("SceneTransition"));
+  EXPECT_TRUE(Scenes().IsSceneLoadedCompletly());
+  EXPECT_EQ(m_arrivals, 1);
+}
+
+TEST_F(SceneTest, AnotherChangeEndsTheOneThatRuns) {
+  GoToMain();
+  person.Wait(0.6f);
+  const StepDone late = m_step;
+  Scenes().ChangeScene(SceneType::kLogin);
+  EXPECT_EQ(Scenes().CurrentScene(), SceneType::kLogin);  // without a cover it loads at once
+  late(false, 0.5f);
+  late(true, 1);
+  person.Wait(1);
+  EXPECT_FALSE(person.Sees("SceneTransition"));
+  EXPECT_TRUE(Scenes().IsSceneLoadedCompletly());
+  EXPECT_EQ(m_arrivals, 0);
+}
+
+TEST_F(SceneTest, AnUnknownSceneLeavesThePresentOne) {
+  Scenes().ChangeScene(SceneType::kLogin);
+  person.Wait(1);
+  Scenes().ChangeScene(SceneType{77});
+  EXPECT_TRUE(Scenes().IsSceneLoadedCompletly());
+  Ui().Ask({.message = "Still here"});
+  person.Wait(0.3f);
+  EXPECT_TRUE(person.Sees("Still here"));
+}
+
+TEST_F(SceneTest, AQuestionLiesAboveTheCover) {
+  GoToMain();
+  person.Wait(0.6f);
+  bool retried = false;
+  Ui().OpenErrorMessage("Again", [&] { retried = true; });
+  person.Wait(0.3f);
+  person.Tap("Again");
+  EXPECT_TRUE(retried);
+}
+
+TEST(SceneTable, SaysWhatIsWrong) {
+  const auto table = [](const std::string& scenes) { return "<plist><dict>" + scenes + "</dict></plist>"; };
+  EXPECT_THROW(ReadSceneTable(table("<key>main</key><dict/>")), DataError);
+  EXPECT_THROW(ReadSceneTable(table("<key>3</key><dict><key>sceneName</key><string>a</string></dict>")), AbsentError);
+}
+
+}  // namespace
