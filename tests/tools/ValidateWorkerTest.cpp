@@ -125,6 +125,10 @@ TEST_F(ValidateWorkerTest, ReadsItsSettings) {
   EXPECT_EQ(settings.Rules.OverDamage, 5);
   EXPECT_EQ(settings.Rules.MinVersion, 10400);
   EXPECT_EQ(settings.Rules.Epsilon, 0.3);
+  WorkerSettings example;
+  example.Read(SOURCE_FOLDER "/src/tools/validate_worker/validateRequestURL.txt");
+  EXPECT_THAT(example.RespondURL, HasSubstr("type={2}"));
+  EXPECT_EQ(example.Rules.OverDamage, 100'000'000);
   for (const char* wrong : {"minBundle,", "minLevel,many", "epsilon,0.1x", "minVersion,new"}) {
     EXPECT_THROW(Settings(wrong), DataError) << wrong;
   }
