@@ -51,6 +51,15 @@ Vec2 PivotOf(pugi::xml_node picture) {
   return ReadPair(picture, "pivot", middle).value_or(middle);
 }
 
+// Between a place in units, left and top, width and height, and a share of the sheet that counts upwards.
+Rect ToShare(const Rect& at, Vec2 sheet) {
+  const Vec2 end = at.Min + at.Max;
+  return {{at.Min.X / sheet.X, 1 - end.Y / sheet.Y}, {end.X / sheet.X, 1 - at.Min.Y / sheet.Y}};
+}
+Rect ToUnits(const Rect& share, Vec2 sheet) {
+  return {{share.Min.X * sheet.X, (1 - share.Max.Y) * sheet.Y}, share.Size() * sheet};
+}
+
 const char* FindIn(const std::vector<pugi::xml_node>& scopes, const char* name) {
   for (auto scope = scopes.rbegin(); scope != scopes.rend(); ++scope) {
     if (const auto attribute = scope->attribute(name)) return attribute.value();
@@ -75,7 +84,7 @@ std::string Translate(std::string_view value, const std::vector<pugi::xml_node>&
 
 Affine PlaceOf(pugi::xml_node copy, Vec2 pivot) {
   const Vec2 scale = ReadPair(copy, "scale", {1, 1}).value_or(Vec2{1, 1});
-  const float turn = copy.attribute("turn").as_float() * std::numbers::pi_v<float> / 180;
+  const float turn = -copy.attribute("turn").as_float() * std::numbers::pi_v<float> / 180;
   const Affine turned{Vec2{std::cos(turn), std::sin(turn)} * scale.X, Vec2{-std::sin(turn), std::cos(turn)} * scale.Y,
                       ReadPair(copy, "at", pivot).value_or(pivot)};
   return turned * Affine{.Origin = -pivot};
@@ -144,7 +153,7 @@ void Drawings::Index(const std::filesystem::path& file) {
       m_palettes[name] = element;
     } else if (kind == "set") {
       m_sets[name] = {file.filename(), element, element};
-      for (const pugi::xml_node picture : element.children("picture")) {
+      for (const pugi::xml_node picture : element.children("drawing")) {
         IndexPicture({file.filename(), picture, element}, name + '/' + picture.attribute("name").value());
       }
     } else if (kind == "slice") {
@@ -169,21 +178,26 @@ void Drawings::FillSets() {
   for (const auto& [name, set] : m_sets) {
     const auto like = m_sets.find(set.Element.attribute("like").value());
     if (like == m_sets.end()) continue;
-    for (const pugi::xml_node picture : like->second.Element.children("picture")) {
+    for (const pugi::xml_node picture : like->second.Element.children("drawing")) {
       m_sources.emplace(name + '/' + picture.attribute("name").value(), Source{set.File, picture, set.Element});
     }
   }
 }
 
 void Drawings::Draw(const std::string& name, const Source& source) {
-  std::vector<Shape> shapes;
-  AddShapes(source, source.Element, ScopesOf(source), 0, shapes);
+  std::vector<Placed> placed;
+  AddShapes(source, source.Element, ScopesOf(source), 0, placed);
   const Rect sheet = SheetOf(source.Element);
-  if (sheet.Min != Vec2{}) {
-    for (Shape& shape : shapes) shape.In = Affine{.Origin = -sheet.Min} * shape.In;
+  std::vector<Shape> shapes;
+  for (auto& [shape, at] : placed) {
+    shape.Area = ToShare(at, sheet.Max);
+    shape.In = Affine{.Origin = -sheet.Min} * shape.In;
+    shapes.push_back(std::move(shape));
   }
   const Vec2 pivot = PivotOf(source.Element) - sheet.Min;
+  const bool isFrame = source.Element.name() == std::string_view("picture");
   m_drawn[name] = std::make_shared<ShapePicture>(std::move(shapes), sheet.Max,
+                                                 isFrame ? ShapePicture::Kind::kFrame : ShapePicture::Kind::kDrawing,
                                                  Vec2{pivot.X / sheet.Max.X, 1 - pivot.Y / sheet.Max.Y});
 }
 
@@ -194,13 +208,13 @@ Drawings::Scopes Drawings::ScopesOf(const Source& source) const {
     const auto palette = m_palettes.find(user.attribute("palette").value());
     if (palette == m_palettes.end()) break;
     user = palette->second;
-    scopes.insert(scopes.begin(), user);
+    scopes.insert(scopes.begin() + 1, user);
   }
   return scopes;
 }
 
 void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scopes& scopes, int depth,
-                         std::vector<Shape>& shapes) const {
+                         std::vector<Placed>& shapes) const {
   for (const pugi::xml_node element : parent.children()) {
     if (element.type() != pugi::node_element) continue;
     if (element.name() == std::string_view("copy")) {
@@ -212,21 +226,31 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
     const auto set = [&](const char* name, const char* value) {
       if (value == std::string_view("none")) return;
       // A path has so many words that none of them may stand for something else.
-      if (!shape.Set(name, name == std::string_view("d") ? value : Translate(value, scopes)))
-        source.Complain("cannot use " + std::string(name) + "=\"" + value + "\"");
+      const std::string meaning = name == std::string_view("d") ? value : Translate(value, scopes);
+      if (!shape.Set(name, meaning)) source.Complain("cannot use " + std::string(name) + "=\"" + meaning + '"');
     };
     for (const char* general : {"stroke", "shade"}) {
       const char* value = element.attribute(general) ? nullptr : FindIn(scopes, general);
       if (value && shape.Figure != Shape::Kind::kGlow) set(general, value);
     }
-    for (const pugi::xml_attribute attribute : element.attributes()) set(attribute.name(), attribute.value());
-    shapes.push_back(std::move(shape));
+    Rect at;
+    for (const pugi::xml_attribute attribute : element.attributes()) {
+      if (attribute.name() != std::string_view("at")) {
+        set(attribute.name(), attribute.value());
+      } else if (const auto numbers = Numbers(attribute.value()); numbers.size() == 4) {
+        at = {{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
+      } else {
+        source.Complain("at is left, top, width and height");
+      }
+    }
+    if (at.Max == Vec2{}) at = ToUnits(shape.Area, SheetOf(parent).Max);
+    shapes.push_back({std::move(shape), at});
   }
 }
 
 // The copied picture's pivot comes to lie where the copy says; without a place it stays where it was.
 void Drawings::AddCopy(const Source& source, pugi::xml_node copy, const Scopes& scopes, int depth,
-                       std::vector<Shape>& shapes) const {
+                       std::vector<Placed>& shapes) const {
   const auto original = m_sources.find(copy.attribute("of").value());
   if (original == m_sources.end() || depth > kDeepestCopy) {
     return source.Complain(std::string("cannot copy ") + copy.attribute("of").value());
@@ -239,8 +263,7 @@ void Drawings::AddCopy(const Source& source, pugi::xml_node copy, const Scopes& 
   AddShapes(original->second, picture, inside, depth, shapes);
   const Affine place = PlaceOf(copy, PivotOf(picture));
   for (std::size_t i = first; i < shapes.size(); ++i) {
-    if (!shapes[i].IsPlaced()) shapes[i].At = SheetOf(picture);
-    shapes[i].In = place * shapes[i].In;
+    shapes[i].What.In = place * shapes[i].What.In;
   }
 }
 

@@ -40,6 +40,11 @@ class Drawings {
   // Who may say what a word stands for, the last one first: a palette, a set, a picture, a copy.
   using Scopes = std::vector<pugi::xml_node>;
   struct Source;
+  // A shape whose place still counts in units of the drawing: left and top, width and height.
+  struct Placed {
+    Shape What;
+    Rect At;
+  };
 
   void Index(const std::filesystem::path& file);
   void IndexPicture(const Source& source, const std::string& name);
@@ -47,9 +52,9 @@ class Drawings {
   void Draw(const std::string& name, const Source& source);
   Scopes ScopesOf(const Source& source) const;
   void AddShapes(const Source& source, pugi::xml_node parent, const Scopes& scopes, int depth,
-                 std::vector<Shape>& shapes) const;
+                 std::vector<Placed>& shapes) const;
   void AddCopy(const Source& source, pugi::xml_node copy, const Scopes& scopes, int depth,
-               std::vector<Shape>& shapes) const;
+               std::vector<Placed>& shapes) const;
 
   std::vector<std::unique_ptr<pugi::xml_document>> m_files;
   std::unordered_map<std::string, Source> m_sources;

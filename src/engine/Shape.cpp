@@ -247,12 +247,9 @@ bool Shape::Set(std::string_view attribute, std::string_view value) {
   if (attribute == "radius") return ReadNumber(value, Radius);
   if (attribute == "inset") return ReadNumber(value, Inset);
   if (attribute == "points") return ReadPoints(value, Points);
-  if (attribute == "turn") return ReadNumber(value, Turned);
+  if (attribute == "area") return ReadNumbers(value, {&Area.Min.X, &Area.Min.Y, &Area.Max.X, &Area.Max.Y});
+  if (attribute == "turn") return ReadNumber(value, Turn);
   if (attribute == "shade") return ReadShade(value, Shade, ShadeWidth);
-  if (attribute == "at") {
-    At.emplace();
-    return ReadNumbers(value, {&At->Min.X, &At->Min.Y, &At->Max.X, &At->Max.Y});
-  }
   if (attribute == "d") {
     Path = value;
     return PathWalk(nullptr, value).Go();
@@ -263,22 +260,18 @@ bool Shape::Set(std::string_view attribute, std::string_view value) {
 }
 
 void Shape::Paint(cairo_t* target, Vec2 size) const {
-  const CairoState state(target);
-  const cairo_matrix_t in{In.XAxis.X, In.XAxis.Y, In.YAxis.X, In.YAxis.Y, In.Origin.X, In.Origin.Y};
-  cairo_transform(target, &in);
-  const Vec2 whole = At ? At->Max : size;
-  if (At) cairo_translate(target, At->Min.X, At->Min.Y);
-  if (Turned != 0) {
-    cairo_translate(target, whole.X / 2, whole.Y / 2);
-    cairo_rotate(target, Turned * std::numbers::pi / 180);
-    cairo_translate(target, -whole.X / 2, -whole.Y / 2);
-  }
   // A stroke lies inside the figure, so that a picture never loses its edge at its border.
   const bool isFree = Figure == Kind::kIcon || Figure == Kind::kPath;
   const float edge = Inset + (isFree ? 0 : StrokeWidth / 2);
-  const Vec2 room = whole - Vec2{2 * edge, 2 * edge};
+  const Vec2 room = Area.Size() * size - Vec2{2 * edge, 2 * edge};
   if (room.X <= 0 || room.Y <= 0) return;
-  cairo_translate(target, edge, edge);
+  const CairoState state(target);
+  const cairo_matrix_t in{In.XAxis.X, In.XAxis.Y, In.YAxis.X, In.YAxis.Y, In.Origin.X, In.Origin.Y};
+  cairo_transform(target, &in);
+  const Vec2 middle = Area.Center() * size;
+  cairo_translate(target, middle.X, size.Y - middle.Y);
+  if (Turn != 0) cairo_rotate(target, -Turn * std::numbers::pi / 180);
+  cairo_translate(target, -room.X / 2, -room.Y / 2);
   Trace(target, room);
   PaintTraced(target, room);
 }
@@ -319,15 +312,9 @@ void Shape::PaintTraced(cairo_t* target, Vec2 room) const {
 }
 
 void ShapePicture::Paint(cairo_t* target, Vec2 size) const {
-  for (const Shape& shape : m_shapes) {
-    if (!shape.IsPlaced() || m_size == Vec2{}) {
-      shape.Paint(target, size);
-      continue;
-    }
-    const CairoState state(target);
-    cairo_scale(target, size.X / m_size.X, size.Y / m_size.Y);
-    shape.Paint(target, m_size);
-  }
+  const CairoState state(target);
+  if (m_kind == Kind::kDrawing) cairo_scale(target, size.X / m_size.X, size.Y / m_size.Y);
+  for (const Shape& shape : m_shapes) shape.Paint(target, m_kind == Kind::kDrawing ? m_size : size);
 }
 
 }  // namespace engine

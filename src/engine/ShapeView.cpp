@@ -20,7 +20,7 @@ Picture Shared(const Shape& shape) {
   for (const auto& [drawn, picture] : known) {
     if (drawn == shape) return picture;
   }
-  return known.emplace_back(shape, std::make_shared<ShapePicture>(std::vector{shape}, Vec2{})).second;
+  return known.emplace_back(shape, std::make_shared<ShapePicture>(std::vector{shape}, Vec2{64, 64})).second;
 }
 
 }  // namespace

@@ -12,6 +12,9 @@ TEST(Blueprints, AllFitTheirClasses) {
     const auto folder = std::filesystem::path(SOURCE_FOLDER) / "src" / floor;
     if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
   }
+  for (const char* art : {"characters", "effects"}) {
+    engine::AddBlueprintFolder(std::filesystem::path(SOURCE_FOLDER) / "content" / art);
+  }
   for (const std::string& name : engine::BlueprintNames()) EXPECT_EQ(engine::CheckBlueprint(name), "");
 }
 

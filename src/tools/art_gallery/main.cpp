@@ -64,6 +64,14 @@ class ArtCell : public Component {
     m_animator->Play(m_animator->Current(), moment);
     m_animator->SetSpeed(0);
   }
+  // On somebody, as in a battle.
+  void ShowEffect(const std::string& effect) {
+    ShowFigure("hushling", "Freezing", 0.7f);
+    Freeze(1);
+    AnyBlueprint::Load(effect).Build(m_stage->AddChild("place")).Parent()->SetScale(0.7f);
+    m_stage->Find("place")->SetOffset({0, 28});
+    m_name->SetText(effect);
+  }
   void ShowPicture(const std::string& name) {
     m_name->SetText(name.substr(name.find_last_of('/') + 1));
     auto& image = m_stage->AddChild("picture").Add<Image>();
@@ -141,7 +149,7 @@ class Photographer {
       Take(
           "effects-" + std::to_string(static_cast<int>(seconds * 100)),
           [&] {
-            for (const std::string& effect : NamesIn("effects")) m_sheet.Add().ShowFigure(effect, "", 0.6f);
+            for (const std::string& effect : NamesIn("effects")) m_sheet.Add().ShowEffect(effect);
           },
           seconds);
     }
