@@ -2,6 +2,7 @@
 #include "battle/SynergyBuffs.h"
 #include "gamedata/StageInfoData.h"
 #include "protocol/battle/InstanceDungeon.h"
+#include "tools/battle_bench/Fingerprint.h"
 
 class BattleManagerTest : public Battlefield {
  protected:
@@ -110,6 +111,29 @@ TEST_F(BattleManagerTest, IsWonWhenOneSideHasFallenAndDrawnWhenBothHave) {
   EXPECT_TRUE(Manager().Process());
   EXPECT_FALSE(Manager().Process());
   EXPECT_EQ(Manager().WinSide, 0);
+}
+
+TEST_F(BattleManagerTest, FightsTheSameBattleWhateverItFoughtBefore) {
+  Add("GameConstants", "DmgRandom=0.3");
+  Add("SkillData", "7 Target=3 TargetCount=1 RangeX=50 RangeY=50 SkillDamage=1.0 EffectFrame=[2] TotalFrame=9");
+  AddCharacter(2, "SkillList=[7]");
+  const auto fight = [&](BattleManager& manager, int seed) {
+    manager.CurrentRandomSeed = seed;
+    manager.Initialize();
+    SetUp.Left.Participants = {{0, Participant(2)}, {3, Participant(2)}};
+    SetUp.Right.Participants = {{1, Participant(2)}, {2, Participant(2)}};
+    manager.InitializeBattle(SetUp);
+    while (manager.Process()) {
+    }
+    Fingerprint events;
+    for (const BattleLog& event : manager.BattleLogger->battleLogs) events.Add(event);
+    return events.Value();
+  };
+  const auto first = fight(Manager(), 7);
+  EXPECT_NE(fight(Manager(), 8), first);
+  EXPECT_EQ(fight(Manager(), 7), first);
+  BattleManager other(Manager().Data(), *Services, {-1000, -1000}, {1000, 1000});
+  EXPECT_EQ(fight(other, 7), first);
 }
 
 TEST_F(BattleManagerTest, KeepsThePlayersHeroesAliveInTheIdleBattle) {

@@ -7,6 +7,8 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/base/Encoding.h"
+
 namespace engine {
 namespace {
 
@@ -61,14 +63,6 @@ std::size_t AppendBody(const char* data, std::size_t, std::size_t size, void* ex
 }
 
 }  // namespace
-
-std::string EscapeForUrl(std::string_view text) {
-  if (text.empty()) return {};  // libcurl takes no length for an unknown one
-  const std::unique_ptr<char, decltype(&curl_free)> escaped(
-      curl_easy_escape(nullptr, text.data(), static_cast<int>(text.size())), curl_free);
-  if (!escaped) throw std::runtime_error("a text that cannot be escaped");
-  return escaped.get();
-}
 
 HttpRequest::Exchange::Exchange(const std::string& url) : Easy((Multi(), curl_easy_init())) {
   if (!Easy) throw std::runtime_error("no memory for a web request");
@@ -129,7 +123,7 @@ HttpRequest HttpRequest::Get(const std::string& url) {
 
 HttpRequest HttpRequest::PostForm(const std::string& url, const std::string& field, const std::string& value) {
   auto exchange = std::make_unique<Exchange>(url);
-  const std::string form = EscapeForUrl(field) + "=" + EscapeForUrl(value);
+  const std::string form = EscapeUrl(field) + "=" + EscapeUrl(value);
   exchange->Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
   exchange->Set(CURLOPT_COPYPOSTFIELDS, form.data());
   exchange->Start();

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <string_view>
 
 #include "core/DateTime.h"
 
@@ -48,9 +47,6 @@ class HttpRequest {
   explicit HttpRequest(std::unique_ptr<Exchange> exchange);
   std::unique_ptr<Exchange> m_exchange;
 };
-
-// A text as one piece of an address: letters, digits and - . _ ~ stay, all else becomes %XX.
-std::string EscapeForUrl(std::string_view text);
 
 // Moves all open exchanges on; the frame loop calls it once a frame. Waits up to `wait` for
 // something to happen while an exchange is open: for programs without a window, and for frames stepped by hand, whose

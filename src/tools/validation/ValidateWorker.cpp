@@ -5,6 +5,7 @@
 
 #include "core/Clock.h"
 #include "core/Format.h"
+#include "engine/base/Encoding.h"
 #include "engine/base/Http.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
@@ -67,7 +68,7 @@ void ValidateWorker::Tell(const protocol::ValidationLogInfo& battle, const Verdi
 
 void ValidateWorker::Answer(const protocol::ValidationLogInfo& battle, const Verdict& verdict) {
   const bool isHunt = battle.User->Type == protocol::PlayType::GuildHunt;
-  const std::string address = Format(m_settings.RespondURL, engine::EscapeForUrl(battle.ValidationUID),
+  const std::string address = Format(m_settings.RespondURL, engine::EscapeUrl(battle.ValidationUID),
                                      verdict.IsValid() ? 1 : 0, isHunt ? 1 : 0);
   try {
     Fetch(address);

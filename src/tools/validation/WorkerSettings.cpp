@@ -7,7 +7,7 @@
 #include "core/Error.h"
 #include "core/Numbers.h"
 #include "engine/base/Files.h"
-#include "engine/base/Http.h"
+#include "engine/base/Encoding.h"
 
 namespace game {
 namespace {
@@ -37,7 +37,7 @@ void SetLine(WorkerSettings& settings, std::string_view key, std::string_view va
 
 void AddKeyTo(std::string& address, const std::string& key) {
   if (address.empty() || address.find("apiKey=") != std::string::npos) return;
-  address += (address.find('?') == std::string::npos ? "?apiKey=" : "&apiKey=") + engine::EscapeForUrl(key);
+  address += (address.find('?') == std::string::npos ? "?apiKey=" : "&apiKey=") + engine::EscapeUrl(key);
 }
 
 }  // namespace
