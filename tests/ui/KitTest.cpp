@@ -5,8 +5,6 @@
 #include "ui/kit/UIInputFieldChecker.h"
 
 using namespace game;
-using ::testing::ElementsAre;
-using ::testing::IsEmpty;
 
 namespace {
 
@@ -122,7 +120,6 @@ TEST_F(KitTest, PayingNeedsAWillAndThePrice) {
   Tap("UICloseButton");
   Player().SetPrimaryCount(ItemID::Gold, 100);
   Tap("A round");
-  person.Shot("/tmp/ui/spend.png");
   Tap("OK");
   EXPECT_EQ(tavern->Rounds, 1);
   EXPECT_FALSE(Ui().IsPopupOpened());
