@@ -18,8 +18,7 @@ void Parts::Wear(std::string_view set) {
   m_set = set;
   for (Image* image : GetNode().GetAllBelow<Image>()) {
     if (image->Part().empty()) continue;
-    const std::string name = m_set + '/' + image->Part();
-    image->SetPicture(HasPicture(name) ? name : "");
+    image->SetPicture(FindPart(m_set + '/' + image->Part()));
     if (!image->GetPicture()) continue;
     Placement place = image->GetNode().Place();
     place.Size = image->GetPicture()->NaturalSize();

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <unordered_map>
 #include <vector>
 
@@ -105,6 +106,44 @@ class Tile : public Artwork {
   std::string m_name;
 };
 
+// What is seen of another one.
+class Trimmed : public Artwork {
+ public:
+  Trimmed(Picture whole, Vec2 corner, Vec2 size) : m_whole(std::move(whole)), m_corner(corner), m_size(size) {}
+
+  Vec2 NaturalSize() const override { return m_size; }
+  Vec2 Pivot() const override {
+    const Vec2 whole = m_whole->NaturalSize();
+    const Vec2 place = m_whole->Pivot() * whole;
+    return {(place.X - m_corner.X) / m_size.X, (place.Y - (whole.Y - m_corner.Y - m_size.Y)) / m_size.Y};
+  }
+  void Paint(cairo_t* target, Vec2 size) const override {
+    const CairoState state(target);
+    cairo_scale(target, size.X / m_size.X, size.Y / m_size.Y);
+    cairo_translate(target, -m_corner.X, -m_corner.Y);
+    m_whole->Paint(target, m_whole->NaturalSize());
+  }
+
+ private:
+  Picture m_whole;
+  Vec2 m_corner;
+  Vec2 m_size;
+};
+
+Picture Trim(Picture whole) {
+  const Vec2 sheet = whole->NaturalSize();
+  const cairo_rectangle_t all{0, 0, sheet.X, sheet.Y};
+  const CairoSurface record(cairo_recording_surface_create(CAIRO_CONTENT_COLOR_ALPHA, &all));
+  whole->Paint(CairoContext(cairo_create(record.get())).get(), sheet);
+  double left, top, width, height;
+  cairo_recording_surface_ink_extents(record.get(), &left, &top, &width, &height);
+  const Vec2 corner{static_cast<float>(std::floor(left)), static_cast<float>(std::floor(top))};
+  const Vec2 size{static_cast<float>(std::ceil(left + width)) - corner.X,
+                  static_cast<float>(std::ceil(top + height)) - corner.Y};
+  if (size.X <= 0 || size.Y <= 0) return whole;
+  return std::make_shared<Trimmed>(std::move(whole), corner, size);
+}
+
 struct SurfaceDeleter {
   void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
 };
@@ -183,6 +222,13 @@ class Catalogue {
 }  // namespace
 
 Picture FindPicture(std::string_view name) { return Catalogue::Get().Find(name); }
+
+Picture FindPart(std::string_view name) {
+  static std::unordered_map<std::string, Picture> parts;
+  const auto [part, isNew] = parts.try_emplace(std::string(name));
+  if (isNew && HasPicture(name)) part->second = Trim(FindPicture(name));
+  return part->second;
+}
 
 bool HasPicture(std::string_view name) { return !dynamic_cast<const Tile*>(FindPicture(name).get()); }
 

@@ -21,6 +21,10 @@ Picture FindPicture(std::string_view name);
 // Whether there is more than a tile under that name.
 bool HasPicture(std::string_view name);
 
+// One part of a figure: the same without the empty room around it, since turning that costs as much as turning the rest.
+// Its pivot is still the same point. Empty when there is none.
+Picture FindPart(std::string_view name);
+
 // The content of a picture file, from a bundle for example. Empty when it cannot be read.
 Picture ReadPicture(std::string_view bytes);
 
