@@ -1,15 +1,13 @@
 #include "features/login/UIAccountRecoverPopup.h"
 
-#include "engine/Binder.h"
 #include "features/login/UILogin.h"
-#include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
-#include "ui/UIManager.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIAccountRecoverPopup> kClass;
+const RegisterClass<UIAccountRecoverPopup> kClass;
 
 }  // namespace
 
@@ -36,7 +34,7 @@ void UIAccountRecoverPopup::OnClickOK() {
     Close();
   };
   Ui().Ask({.message = Texts().GetString("ui_account_recover_caution"),
-            .ok = engine::Alive(this, recover),
+            .ok = Alive(this, recover),
             .cancelButton = true,
             .closeButton = true});
 }

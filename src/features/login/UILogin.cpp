@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/RandomUtility.h"
-#include "engine/Binder.h"
 #include "engine/base/Preferences.h"
 #include "features/login/UIServerPopup.h"
 #include "features/login/UITermPopup.h"
@@ -14,18 +13,17 @@
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
-#include "ui/UIManager.h"
+#include "ui/kit/Kit.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/ServerStatus.h"
 
 namespace game {
 
-using engine::Alive;
 using protocol::PlatformType;
 
 namespace {
 
-const engine::RegisterClass<UILogin> kClass;
+const RegisterClass<UILogin> kClass;
 
 PlatformType SavedPlatform() { return static_cast<PlatformType>(UserManager::Instance()->LoadPlatformType()); }
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/InputField.h"
 #include "ui/UIPopup.h"
+#include "ui/kit/UIInputFieldChecker.h"
 
 namespace game {
 
@@ -15,14 +15,11 @@ class UINicknamePopup : public Popup<UIType::kNickname> {
   void OpenInit() override;
 
  private:
-  void ValidateNickname();
   void OnClickRefresh();
   void OnClickOk();
   void OnClickClose();
 
-  engine::Weak<engine::InputField> m_inputField;
-  engine::Weak<engine::Node> m_okOff;
-  engine::Weak<engine::Node> m_okOn;
+  engine::Weak<UIInputFieldChecker> m_inputField;
 };
 
 }  // namespace game

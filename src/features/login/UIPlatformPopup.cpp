@@ -1,10 +1,8 @@
 #include "features/login/UIPlatformPopup.h"
 
-#include "engine/Binder.h"
 #include "features/login/UILogin.h"
 #include "player/ClientDataManager.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
+#include "ui/kit/Kit.h"
 #include "ui/start/PlatformManager.h"
 
 namespace game {
@@ -13,7 +11,7 @@ using protocol::PlatformType;
 
 namespace {
 
-const engine::RegisterClass<UIPlatformPopup> kClass;
+const RegisterClass<UIPlatformPopup> kClass;
 
 }  // namespace
 

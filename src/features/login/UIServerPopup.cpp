@@ -1,15 +1,14 @@
 #include "features/login/UIServerPopup.h"
 
-#include "engine/Binder.h"
 #include "features/login/UILogin.h"
 #include "net/client/NetworkConfig.h"
-#include "ui/UIManager.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIServerPopup> kClass;
-const engine::RegisterClass<UIServerItem> kItem;
+const RegisterClass<UIServerPopup> kClass;
+const RegisterClass<UIServerItem> kItem;
 
 }  // namespace
 

@@ -1,23 +1,20 @@
 #include "features/login/UITermPopup.h"
 
-#include "engine/Binder.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Settings.h"
 #include "features/login/UILogin.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UITermPopup> kClass;
+const RegisterClass<UITermPopup> kClass;
 
 constexpr std::string_view kTermAgreeKey = "TermAgree";
 
 void OpenPage(const std::string& name) {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
   engine::OpenUrl(engine::Settings::GetString("page." + name + (isKorean ? ".kr" : "")));
 }

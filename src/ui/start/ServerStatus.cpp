@@ -1,6 +1,5 @@
 #include "ui/start/ServerStatus.h"
 
-#include <memory>
 #include <utility>
 
 #include "core/Error.h"
@@ -12,6 +11,7 @@
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/UIManager.h"
+#include "ui/start/TryAgain.h"
 #include "ui/start/WebList.h"
 
 namespace game {
@@ -85,15 +85,6 @@ std::string CommunityPage() {
 }
 
 bool IsMessageOpen() { return Ui().IsOpen(UIType::kMessagePopup); }
-
-engine::Task AskToTryAgain() {
-  co_await engine::Until([] { return !IsMessageOpen(); });
-  const auto isConfirmed = std::make_shared<bool>(false);
-  Show({.message = Texts().GetString("error_message_network1"), .ok = [isConfirmed] { *isConfirmed = true; }});
-  const auto isOver = [isConfirmed] { return *isConfirmed; };
-  co_await engine::Until(isOver);
-  Ui().OnLoadingActive(true);
-}
 
 }  // namespace
 
