@@ -83,9 +83,8 @@ void UIMain::Bind(engine::Binder& b) {
   b.On("OnClickProfile", &UIMain::OnClickProfile).On("OnClickOption", &UIMain::OnClickOption);
 }
 
-void UIMain::Initialize() { m_currency->SetInfo({ItemID::Gold, ItemID::Cash}); }
-
-void UIMain::OnShow(bool) {
+void UIMain::OnShow(bool first) {
+  if (first) m_currency->SetInfo({ItemID::Gold, ItemID::Cash});
   m_changes = {Player().GoodsChanged.Connect([this](BottomToggleType tab) { UpdateNotice(tab); }),
                Player().CurrencyChanged.Connect([this](bool) { UpdateAccount(); }),
                Player().ProfileChanged.Connect([this] { UpdateAccount(); })};
