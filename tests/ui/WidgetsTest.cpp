@@ -359,11 +359,13 @@ TEST_F(WidgetsTest, ABadgeShowsWhatItsSourcesSayNow) {
 }
 
 std::string g_pressed;
-const RegisterShortcut kHub(ShortcutType::Content, [] { g_pressed += "hub "; });
-const RegisterShortcut kBounty(ShortcutType::Bounty, ShortcutType::Content, [] { g_pressed += "bounty"; });
+constexpr auto kToHub = static_cast<ShortcutType>(7000);
+constexpr auto kToBounty = static_cast<ShortcutType>(7001);
+const RegisterShortcut kHub(kToHub, [] { g_pressed += "hub "; });
+const RegisterShortcut kBounty(kToBounty, kToHub, [] { g_pressed += "bounty"; });
 
 TEST(ShortcutManager, TakesTheWayThroughOtherScreens) {
-  for (const int number : {0, 311, 12345, 210}) {
+  for (const int number : {0, 311, 12345, 7001}) {
     ShortcutManager::Create().OnClickShortCut(static_cast<ShortcutType>(number));
   }
   EXPECT_EQ(g_pressed, "hub bounty");

@@ -4,9 +4,7 @@
 
 namespace game {
 
-bool Entry::IsOpen() const { return Gate == ContentLimitDataType::kNone || !IsLocked(Gate); }
-
-bool Entry::MayEnter() const { return (IsOpen() || Gated(Gate)) && CanOpen(Leads); }
+bool Entry::MayEnter() const { return (!IsGateLocked() || Gated(Gate)) && CanOpen(Leads); }
 
 void Entry::Open() const {
   const auto open = [leads = Leads] { Ui().Open(leads); };

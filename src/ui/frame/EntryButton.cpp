@@ -6,20 +6,26 @@ namespace game {
 
 const RegisterClass<EntryButton> kClass;
 
-void EntryButton::Read(engine::Attributes& in) { in("picture", m_pictureName)("title", m_titleKey); }
+void EntryButton::Read(engine::Attributes& in) {
+  in("picture", m_pictureName)("figure", m_figureName)("title", m_titleKey)("line", m_lineKey);
+}
 
 void EntryButton::Bind(engine::Binder& b) {
   b("m_picture", m_picture)("m_title", m_title)("m_lock", m_lock);
+  b.Optional("m_figure", m_figure).Optional("m_line", m_line);
   b.Optional("m_chosen", m_chosen).Optional("m_move", m_move);
 }
 
 void EntryButton::OnCreate() {
   m_picture->SetPicture(m_pictureName);
   m_title->SetText(Texts().GetString(m_titleKey));
+  if (m_figure) m_figure->SetPicture("CharacterSprites/Portrait/" + m_figureName);
+  if (m_line) m_line->SetText(Texts().GetString(m_lineKey));
 }
 
 void EntryButton::SetLocked(bool isLocked) {
   SetGrey(m_picture->GetNode(), isLocked);
+  if (m_figure) SetGrey(m_figure->GetNode(), isLocked);
   m_lock->SetActive(isLocked);
 }
 

@@ -9,9 +9,10 @@
 namespace game {
 
 // How a way to a content looks: its picture, its name, a lock while the player cannot go there yet. Tabs, cards of the
-// hubs and buttons of the side menu are this class with different looks:
+// hubs and buttons of the side menu are this class with different looks. Cards have more to show, a figure and a line:
 //
-//   <use blueprint="HubCard" id="m_entries[0]" picture="bounty/1" title="mn_contents_bounty" click="OnClickEntry 0"/>
+//   <use blueprint="HubCard" id="m_entries[3]" picture="story/ground" figure="pockets" title="mn_contents_story"
+//        line="mn_contents_story_desc" click="OnClickEntry 3"/>
 class EntryButton : public engine::Component {
  public:
   void Read(engine::Attributes& in) override;
@@ -25,9 +26,13 @@ class EntryButton : public engine::Component {
 
  private:
   std::string m_pictureName;
+  std::string m_figureName;
   std::string m_titleKey;
+  std::string m_lineKey;
   engine::Weak<engine::Image> m_picture;
+  engine::Weak<engine::Image> m_figure;
   engine::Weak<engine::Label> m_title;
+  engine::Weak<engine::Label> m_line;
   engine::Weak<engine::Node> m_lock;
   engine::Weak<engine::Node> m_chosen;
   engine::Weak<engine::Animator> m_move;

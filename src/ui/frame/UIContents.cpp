@@ -5,6 +5,7 @@
 #include "engine/Blueprint.h"
 #include "player/InstanceDungeonManager.h"
 #include "ui/UIManager.h"
+#include "ui/widgets/ShortcutManager.h"
 
 namespace game {
 namespace {
@@ -24,6 +25,16 @@ constexpr std::array<Entry, 5> kEntries{{
     {ContentLimitDataType::kSubChapter, UIType::kSubCampaignChapter},
     {ContentLimitDataType::kPvP, UIType::kArena},
 }};
+
+void Press(int entry) { Ui().Get<UIContents>()->OnClickEntry(entry); }
+
+const RegisterShortcut kShortcuts[] = {
+    {ShortcutType::Bounty, ShortcutType::Content, [] { Press(UIContents::kBounty); }},
+    {ShortcutType::Infinity, ShortcutType::Content, [] { Press(UIContents::kInfinity); }},
+    {ShortcutType::InstanceDungeon, ShortcutType::Content, [] { Press(UIContents::kInstance); }},
+    {ShortcutType::SubCampaignChapter, ShortcutType::Content, [] { Press(UIContents::kSubCampaign); }},
+    {ShortcutType::BattlePVP, ShortcutType::Content, [] { Press(UIContents::kArena); }},
+};
 
 }  // namespace
 

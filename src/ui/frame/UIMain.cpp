@@ -14,6 +14,7 @@
 #include "ui/frame/UIRateUsPopup.h"
 #include "ui/kit/Kit.h"
 #include "ui/start/StageBackground.h"
+#include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -36,6 +37,16 @@ constexpr std::array<Tab, 5> kTabs{{
     {{ContentLimitDataType::kCashShop, UIType::kShop, [](const Call<>& open) { Api().UpdateCharacterShopList(open); }},
      SoundType::bgm_shop},
 }};
+
+void Press(BottomToggleType tab) { Ui().Get<UIMain>()->OnClickBottomToggle(tab); }
+
+const RegisterShortcut kShortcuts[] = {
+    {ShortcutType::CharacterMenu, [] { Press(BottomToggleType::kCharacter); }},
+    {ShortcutType::Content, [] { Press(BottomToggleType::kContents); }},
+    {ShortcutType::Main, [] { Press(BottomToggleType::kCampaign); }},
+    {ShortcutType::Voziv, [] { Press(BottomToggleType::kVoziv); }},
+    {ShortcutType::ProfilePopupOpen, [] { Ui().Get<UIMain>()->OnClickProfile(); }},
+};
 
 const Tab& At(BottomToggleType tab) { return kTabs.at(static_cast<std::size_t>(tab)); }
 
@@ -72,10 +83,8 @@ void UIMain::Bind(engine::Binder& b) {
   b.On("OnClickProfile", &UIMain::OnClickProfile).On("OnClickOption", &UIMain::OnClickOption);
 }
 
-void UIMain::Initialize() { m_currency->SetInfo({ItemID::Gold, ItemID::Cash}); }
-
-void UIMain::OnShow(bool) {
-  for (const auto& notice : UINotices) notice->UpdateAllNotices();
+void UIMain::OnShow(bool first) {
+  if (first) m_currency->SetInfo({ItemID::Gold, ItemID::Cash});
   m_changes = {Player().GoodsChanged.Connect([this](BottomToggleType tab) { UpdateNotice(tab); }),
                Player().CurrencyChanged.Connect([this](bool) { UpdateAccount(); }),
                Player().ProfileChanged.Connect([this] { UpdateAccount(); })};
@@ -88,6 +97,7 @@ void UIMain::OnOpen() {
   SetBgPos(BgPosType::kMain, true);
   Ui().UpdateCurrency(false);
   for (std::size_t i = 0; i < kTabs.size(); ++i) m_toggles[i]->SetLocked(!kTabs[i].To.IsOpen());
+  for (const auto& notice : UINotices) notice->UpdateAllNotices();
   UpdateTopBar();
   GreetAfterBattle();
 }

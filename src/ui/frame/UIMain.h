@@ -20,7 +20,6 @@ class UINoticeBase;
 class UIMain : public Screen<UIType::kMain> {
  public:
   void Bind(engine::Binder& b) override;
-  void Initialize() override;
   void OnShow(bool first) override;
   void OnHide() override;
   bool OnBackPressed() override;

@@ -9,6 +9,7 @@
 #include "ui/frame/Entry.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
 namespace game {
@@ -42,6 +43,17 @@ constexpr std::array<Entry, 7> kEntries{{
     {ContentLimitDataType::kNone, UIType::kFriends},
     {ContentLimitDataType::kNone, UIType::kRankingBoard},
 }};
+
+void Press(UISideMenu::Button button) { Ui().Get<UISideMenu>()->OnClickButton(button); }
+
+const RegisterShortcut kShortcuts[] = {
+    {ShortcutType::MainInventory, ShortcutType::Main, [] { Press(UISideMenu::Button::kInventory); }},
+    {ShortcutType::MainPackageShop, [] { Press(UISideMenu::Button::kShop); }},
+    {ShortcutType::MainEvent, [] { Press(UISideMenu::Button::kEvent); }},
+    {ShortcutType::MainPost, [] { Press(UISideMenu::Button::kPost); }},
+    {ShortcutType::MainFriends, [] { Press(UISideMenu::Button::kFriends); }},
+    {ShortcutType::Friends, [] { Press(UISideMenu::Button::kFriends); }},
+};
 
 void UpdateAll(const List<Weak<UINoticeBase>>& notices) {
   for (const auto& notice : notices) notice->UpdateAllNotices();

@@ -7,6 +7,7 @@
 #include "player/ClientDataManager.h"
 #include "ui/frame/UIMain.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
 namespace game {
@@ -24,6 +25,16 @@ constexpr std::array<Entry, 7> kEntries{{
      [](const Call<>& open) { Api().GetDispatchInfo(false, open); }},
     {ContentLimitDataType::kNone, UIType::kRankingBoard},
 }};
+
+void Press(int entry) { Ui().Get<UIVoziv>()->OnClickEntry(entry); }
+
+const RegisterShortcut kShortcuts[] = {
+    {ShortcutType::IngameShop, ShortcutType::Voziv, [] { Press(UIVoziv::kIngameShop); }},
+    {ShortcutType::Trainning, ShortcutType::Voziv, [] { Press(UIVoziv::kTrainingRoom); }},
+    {ShortcutType::Facility, ShortcutType::Voziv, [] { Press(UIVoziv::kFacility); }},
+    {ShortcutType::Guild, ShortcutType::Voziv, [] { Press(UIVoziv::kGuild); }},
+    {ShortcutType::Dispatch, ShortcutType::Voziv, [] { Press(UIVoziv::kDispatch); }},
+};
 
 }  // namespace
 

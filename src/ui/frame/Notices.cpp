@@ -1,0 +1,155 @@
+#include <algorithm>
+#include <array>
+
+#include "core/TimeUtility.h"
+#include "gamedata/CharacterShopData.h"
+#include "gamedata/Data.h"
+#include "gamedata/EventData.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/ItemData.h"
+#include "player/AttendanceManager.h"
+#include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/PassManager.h"
+#include "shell/UserManager.h"
+#include "ui/kit/Tap.h"
+#include "ui/widgets/UINoticeBase.h"
+
+// What the badges of the main scene stand for. None of them points at a screen that the player cannot open.
+namespace game {
+namespace {
+
+using std::ranges::any_of;
+
+UINoticeBase::Condition On(UIType screen, UINoticeBase::Condition condition) {
+  return [screen, condition = std::move(condition)] { return Ui().GetUI(screen) && condition(); };
+}
+
+UINoticeBase::Condition On(ContentLimitDataType gate, UIType screen, UINoticeBase::Condition condition) {
+  return On(screen, [gate, condition = std::move(condition)] { return !IsLocked(gate) && condition(); });
+}
+
+// --- Battles beside the campaign
+
+bool HasBountyTicket() {
+  Player().RefreshBountyInfoCount();
+  return Player().BountyInfo && Player().BountyInfo->Ticket > 0;
+}
+
+bool WaitsDungeon() {
+  const auto dungeons = InstanceDungeonManager::Instance();
+  if (!dungeons->InstanceDungeonInfo) dungeons->UpdateInstanceDungeonList();
+  const auto& dungeon = dungeons->InstanceDungeonInfo;
+  return dungeon && dungeon->LastClearedStage == 0 && dungeon->InstanceChracterPlayList.empty();
+}
+
+// --- Town
+
+bool WaitsDispatch() {
+  if (!Player().DispatchInfo) return false;
+  const auto& missions = Player().DispatchInfo->MissionList;
+  const auto isBack = [now = TimeUtility::ServerBaseUtcNow()](const auto& mission) {
+    return mission->State == protocol::DispatchMissionState::ONGOING && mission->FinishTime <= now;
+  };
+  const auto isReady = [](const auto& mission) { return mission->State == protocol::DispatchMissionState::READY; };
+  return any_of(missions, isBack) || (!missions.empty() && std::ranges::all_of(missions, isReady));
+}
+
+bool WaitsGuild() {
+  const auto& membership = Player().GuildUserInfo;
+  const auto isFresh = [](const auto& hunt) { return hunt->HuntCount == 0; };
+  const bool canHunt =
+      membership && !membership->GuildUID.IsEmpty() && any_of(membership->GuildHuntCountInfos, isFresh);
+  return canHunt || !GuildManager::Instance()->JoinRquestPlayerList.empty();
+}
+
+// --- Side menu
+
+bool HasPresentForComingBack() {
+  return any_of(Data().EventDataStorage()->EventDataList(), [now = TimeUtility::ServerBaseUtcNow()](const auto& event) {
+    return event->StartTime <= now && now <= event->EndTime && event->EventType == EventType::Attendance &&
+           AttendanceManager::Instance()->AnyItemGetAble(event->EventIndex);
+  });
+}
+
+bool HasRankingReward() {
+  const auto& received = Player().RankingFirstAchieveRewardRecevedList;
+  return any_of(Player().RankingFirstAchieveInfoList, [&received](const auto& achieved) {
+    return std::ranges::none_of(received, [&achieved](const auto& one) {
+      return one->RankingType == achieved->RankingType && one->RankingIndex == achieved->RankingIndex;
+    });
+  });
+}
+
+bool HasHeartFromFriend() {
+  const int hour = Player().GameConstants().DailyRefreshTime;
+  const DateTime today = TimeUtility::CalculateLastHourResetTime(TimeUtility::ServerBaseUtcNow(), hour);
+  return any_of(Player().FriendRelationshipInfos, [today](const auto& friendship) {
+    return friendship->Owner != Player().UserUID && !friendship->ReceiveLife && friendship->LastLifeSend > today;
+  });
+}
+
+// The friends' popup notes under this key when it has shown the requests; they may wait for a day then.
+bool HasUnseenFriendRequest() {
+  return !Player().FriendRequestList.empty() &&
+         Player().IsDailyResetDue(UserManager::Instance()->GetDailyKeyTime("m_kRequestTimekey"));
+}
+
+bool HasFullBox() {
+  return any_of(Player().Items, [](const auto& item) {
+    return item->LogicData && item->LogicData->UseType == ItemData::ItemUseType::kPackage &&
+           item->Count() >= item->LogicData->UseCount;
+  });
+}
+
+bool HasPassReward() {
+  using Pass = PassManager;
+  return any_of(std::array{1, 5, 3, 6}, Pass::UpdatePassGetItem) || Pass::UpdateRepeatPassGetItem(2) ||
+         (InstanceDungeonManager::Instance()->IsInstanceTime && Pass::UpdateRepeatPassGetItem(4));
+}
+
+// --- Letters
+
+bool CanPayTen(int currency, int price) {
+  return currency != ItemID::None && currency != ItemID::Cash && Player().GetItemCount(currency) >= price * 10;
+}
+
+bool HasLetter() {
+  return Player().CharacterShopList && any_of(*Player().CharacterShopList, [](const auto& open) {
+           const auto shop = Data().CharacterShopDataStorage()->GetCharacterShopData(open->CharacterShopID);
+           return CanPayTen(shop->SubCurrencyID, shop->SubCurrencyCount) ||
+                  CanPayTen(shop->CurrencyID, shop->CurrencyCount) ||
+                  (shop->ID == 1 && Player().IsAdViewable(protocol::ADType::NormalGacha)) ||
+                  (shop->PickupCharacterID != 0 && Player().IsAdViewable(protocol::ADType::LimitedGacha));
+         });
+}
+
+using Gate = ContentLimitDataType;
+
+const RegisterNotice kNotices[] = {
+    {"Bounty", On(Gate::kBounty, UIType::kBounty, HasBountyTicket)},
+    {"InstanceDungeon", On(Gate::kInstanceDungeon, UIType::kInstanceDungeon, WaitsDungeon)},
+    {"Dispatch", On(Gate::kDispatch, UIType::kDispatch, WaitsDispatch)},
+    {"Guild", On(Gate::kGuild, UIType::kGuild, WaitsGuild)},
+    {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
+    {"PremiumShop", On(Gate::kIconShop, UIType::kPremiumShop, HasPassReward)},
+    {"Post",
+     On(UIType::kPost, [] { return any_of(Player().PostInfos, [](const auto& post) { return !post->IsReceived; }); })},
+    {"Friends", On(UIType::kFriends, HasHeartFromFriend)},
+    {"Friends", On(UIType::kFriends, HasUnseenFriendRequest)},
+    {"RankingReward", On(UIType::kRankingBoard, HasRankingReward)},
+    {"Inventory", On(UIType::kInventory, HasFullBox)},
+    {"Shop", On(Gate::kCashShop, UIType::kShop, HasLetter)},
+
+    // What stands for several others: tabs, and groups that are folded away.
+    {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection", "CharacterParties"}},
+    {"Contents", {"Bounty", "InstanceDungeon"}},
+    {"Campaign", {"QuickAutoBattle"}},
+    {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
+    {"SideMenuLeft", {"Event"}},
+    {"SideMenuRight", {"Post", "Friends", "RankingReward"}},
+};
+
+}  // namespace
+}  // namespace game
