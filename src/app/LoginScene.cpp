@@ -59,7 +59,7 @@ engine::Task CheckServerStatus() {
 }
 
 engine::Task DownloadBundles() {
-  AssetBundleDownLoader& loader = AssetBundleDownLoader::Create();
+  AssetBundleDownLoader& loader = *AssetBundleDownLoader::Instance();
   loader.SetGauge(&Gauge());
   loader.SetTrouble([] { return AskToTryAgain(); });
   loader.ClearLoadedBundles();

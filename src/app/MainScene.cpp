@@ -12,6 +12,7 @@
 #include "ui/UIManager.h"
 #include "ui/kit/Tap.h"
 #include "ui/start/EventPopupManager.h"
+#include "ui/start/StageBackground.h"
 
 // What the main scene begins with, after each login.
 namespace game {
@@ -82,6 +83,7 @@ engine::Task Prepare(StepDone done) {
   ArenaManager::Instance()->Initialize();
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   Player().UpdateTotalPower();
+  SetBgPos(BgPosType::kMain, true);
   const auto waiting = std::make_shared<Waiting>();
   AskForOthers(waiting);
   OpenForOneFrame(UIType::kCampaignInfo);

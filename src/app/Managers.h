@@ -15,6 +15,7 @@
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
+#include "shell/AssetBundleDownLoader.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
 #include "shell/SpriteManager.h"
@@ -48,10 +49,10 @@ struct Living<First, Rest...> {
 };
 
 // All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
-using Managers =
-    Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
-           SpriteManager, StageManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
-           InstanceDungeonManager, LevelSyncManager, EffectManager, CharacterInstanceManager, NetworkManager,
-           HalvenorNetworkManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager>;
+using Managers = Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager,
+                        SoundManager, SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager,
+                        PassManager, AttendanceManager, GuildManager, ArenaManager, InstanceDungeonManager,
+                        LevelSyncManager, EffectManager, CharacterInstanceManager, NetworkManager,
+                        HalvenorNetworkManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager>;
 
 }  // namespace game
