@@ -8,6 +8,7 @@
 namespace game {
 
 void AddLooks() {
+  for (const char* art : {"characters", "effects"}) engine::AddBlueprintFolder(engine::Resources::Folder() / art);
   for (const char* floor : {"ui", "battleview", "features", "standin", "app"}) {
     const auto folder = engine::Resources::Folder().parent_path() / "src" / floor;
     if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);

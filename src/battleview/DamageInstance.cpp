@@ -19,7 +19,7 @@ const engine::RegisterClass<PunchMachineEffect> kPunchMachine;
 void DamageInstance::Read(engine::Attributes& in) { in("heals", m_isHealInstance); }
 
 void DamageInstance::Bind(engine::Binder& b) {
-  b("m_number", m_number)("Critical", Critical)("Evade", Evade)("Block", Block);
+  b("Critical", Critical)("Evade", Evade)("Block", Block);
   b("EnemyDamageText", EnemyDamageText)("PlayerDamageText", PlayerDamageText);
   b("PlayerCriticalText", PlayerCriticalText)("PlayerHealText", PlayerHealText);
 }
@@ -34,7 +34,7 @@ engine::Label& DamageInstance::TextFor(bool isLeftPlayer, bool isCritical) const
 void DamageInstance::StepAside() {
   static constexpr float kLanes[] = {0, 46, -46, 23, -23};
   static std::size_t lane = 0;
-  m_number->SetOffset({kLanes[lane++ % std::size(kLanes)], m_number->Offset().Y});
+  GetNode().SetOffset({kLanes[lane++ % std::size(kLanes)], GetNode().Offset().Y});
 }
 
 void DamageInstance::SetNumber(bool isLeftPlayer, int number, bool isCritical, bool isEvade, bool isBlock) {

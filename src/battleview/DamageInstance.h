@@ -18,7 +18,6 @@ class DamageInstance : public engine::Component {
   engine::Label& TextFor(bool isLeftPlayer, bool isCritical) const;
   void StepAside();
 
-  engine::Weak<engine::Node> m_number;
   engine::Weak<engine::Node> Critical;
   engine::Weak<engine::Node> Evade;
   engine::Weak<engine::Node> Block;

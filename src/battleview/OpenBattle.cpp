@@ -1,15 +1,31 @@
 #include "battleview/OpenBattle.h"
 
+#include <limits>
+
 #include "battleview/BattleViewer.h"
+#include "battleview/CharacterInstanceManager.h"
+#include "battleview/EffectManager.h"
 #include "battleview/StageContent.h"
 #include "battleview/UIBattle.h"
+#include "core/Format.h"
+#include "engine/FrameLoop.h"
 #include "engine/Scene.h"
+#include "engine/Screen.h"
+#include "engine/base/Resources.h"
 #include "gamedata/CharacterData.h"
+#include "gamedata/ContentLimitData.h"
 #include "gamedata/Data.h"
 #include "gamedata/StageInfoData.h"
 #include "gamedata/StageMonsterData.h"
 #include "player/ClientDataManager.h"
+#include "player/LevelSyncManager.h"
+#include "player/PassManager.h"
 #include "player/StageManager.h"
+#include "shell/SoundManager.h"
+#include "shell/StringBagStorage.h"
+#include "shell/SystemManager.h"
+#include "shell/TextLoaders.h"
+#include "shell/UserManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 
@@ -67,6 +83,40 @@ battle::BattleParticipants SampleParticipants(BattleRandomGenerator& random, con
 }
 
 }  // namespace
+
+void PrepareSampleBattle() {
+  for (const char* looks : {"src/ui", "src/battleview", "content/characters", "content/effects"}) {
+    engine::AddBlueprintFolder(engine::Resources::Folder().parent_path() / looks);
+  }
+  TextResourcesLoader texts;
+  LogicDataManager::Create().LoadLogicData(texts);
+  StringBagStorage::Create().Load(texts);
+  UserManager::Create();
+  SystemManager::Create();
+  SoundManager::Create();
+  ClientDataManager::Create();
+  StageManager::Create();
+  PassManager::Create();
+  LevelSyncManager::Create();
+  EffectManager::Create();
+  CharacterInstanceManager::Create();
+  UIManager::Create();
+  // Everything may be tried.
+  ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return std::numeric_limits<int>::max(); }});
+}
+
+void ShowBattle(const BattleShow& show) {
+  engine::Screen& screen = engine::Screen::Create();
+  screen.Open({.HasWindow = show.Pictures.empty(), .Title = "Battle"});
+  PrepareSampleBattle();
+  OpenBattle(show.Seed);
+  if (show.Pictures.empty()) return screen.Run();
+  std::filesystem::create_directories(show.Pictures);
+  for (int frame = 0; frame < show.Every * show.Count; ++frame) {
+    engine::Frames().Step(engine::FrameLoop::kFixedStep);
+    if (frame % show.Every == 0) screen.SavePicture(show.Pictures / Format("{0:D5}.png", frame));
+  }
+}
 
 void OpenBattle(int seed) {
   if (!Ui().GetUI(UIType::kBattle)) OpenSampleScene();

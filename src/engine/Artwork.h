@@ -18,6 +18,8 @@ class Artwork {
   virtual ~Artwork() = default;
 
   virtual Vec2 NaturalSize() const = 0;
+  // The point that lies where the picture is put when it is part of a figure, as a share: the shoulder of an arm.
+  virtual Vec2 Pivot() const { return {0.5f, 0.5f}; }
   // Fills the rectangle from (0, 0), its upper left corner, to size. Here y grows downwards.
   virtual void Paint(_cairo* target, Vec2 size) const = 0;
 

@@ -93,6 +93,7 @@ bool Builder::Resolve(Place& at, const BoundScope* scope, std::vector<pugi::xml_
 
 void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
   std::vector<pugi::xml_node> uses;
+  const auto file = at.File;
   if (!Resolve(at, scope, uses)) return;
   std::reverse(uses.begin(), uses.end());
   m_at = at;
@@ -123,10 +124,12 @@ void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
   }
 
   BuildChildren(node, at.Element, *inner);
-  // What stands inside a using element belongs to the class around that.
-  if (scope) {
-    for (const pugi::xml_node use : uses) BuildChildren(node, use, *scope);
+  // What stands inside a using element belongs to the class around that, or to nobody when it is the whole file.
+  if (!scope && !uses.empty()) {
+    m_scopes.push_back(std::make_unique<BoundScope>(*this, inner, file));
+    scope = m_scopes.back().get();
   }
+  for (const pugi::xml_node use : uses) BuildChildren(node, use, *scope);
 }
 
 Node& Builder::AddNode(Node& parent, BoundScope* outer) {

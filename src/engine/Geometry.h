@@ -41,6 +41,7 @@ struct Affine {
   Vec2 YAxis{0, 1};
   Vec2 Origin;
 
+  constexpr bool operator==(const Affine&) const = default;
   constexpr Vec2 operator()(Vec2 p) const { return XAxis * p.X + YAxis * p.Y + Origin; }
   constexpr Vec2 Turn(Vec2 direction) const { return XAxis * direction.X + YAxis * direction.Y; }
   // First the right one, then the left one.

@@ -28,6 +28,8 @@ class Image : public Visual {
   void SetPicture(Picture picture) { m_picture = std::move(picture); }
   const Picture& GetPicture() const { return m_picture; }
   const std::string& PictureName() const { return m_name; }
+  // Which part of a figure it shows, part="head"; see Parts.
+  const std::string& Part() const { return m_part; }
   void SetTint(Color tint) override;
   void SetGrey(bool grey) { m_look.Grey = grey; }
   bool IsGrey() const { return m_look.Grey; }
@@ -39,6 +41,7 @@ class Image : public Visual {
   Rect Place() const;
 
   std::string m_name;
+  std::string m_part;
   Picture m_picture;
   Look m_look;
   Aspect m_aspect = Aspect::kStretch;

@@ -1,11 +1,8 @@
 #include "engine/Painter.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <cmath>
 #include <memory>
-#include <numbers>
 #include <utility>
 #include <vector>
 
@@ -18,7 +15,11 @@ namespace {
 
 constexpr int kBlurShrink = 8;
 
-float Degrees(Vec2 direction) { return std::atan2(direction.Y, direction.X) * 180 / std::numbers::pi_v<float>; }
+// Whole pixels nearest to it.
+PixelArea Rounded(const Rect& rect) {
+  return {static_cast<int>(std::lround(rect.Min.X)), static_cast<int>(std::lround(rect.Min.Y)),
+          static_cast<int>(std::lround(rect.Max.X)), static_cast<int>(std::lround(rect.Max.Y))};
+}
 
 // A small picture that is smooth when it is stretched.
 class SmoothPicture : public Artwork {
@@ -40,7 +41,7 @@ class SmoothPicture : public Artwork {
 };
 
 // The average of a square of pixels that is wider than the step, so that neighbours share most of what they show.
-std::uint32_t Average(const std::vector<std::uint32_t>& pixels, int width, int height, int left, int top, int side) {
+std::uint32_t Average(const std::uint32_t* pixels, int width, int height, int left, int top, int side) {
   std::uint32_t sums[3] = {};
   std::uint32_t count = 0;
   for (int y = std::max(top, 0); y < std::min(top + side, height); y += 2) {
@@ -56,14 +57,12 @@ std::uint32_t Average(const std::vector<std::uint32_t>& pixels, int width, int h
 
 }  // namespace
 
-Painter::Painter(SDL_Renderer* renderer, Textures& textures, Vec2 pixels, float pixelsPerUnit)
-    : m_renderer(renderer),
-      m_textures(textures),
-      m_worldToPixels{{pixelsPerUnit, 0}, {0, -pixelsPerUnit}, pixels * 0.5f},
-      m_screen{{-pixels.X / pixelsPerUnit / 2, -pixels.Y / pixelsPerUnit / 2},
-               {pixels.X / pixelsPerUnit / 2, pixels.Y / pixelsPerUnit / 2}},
-      m_pixelsPerUnit(pixelsPerUnit) {
-  SDL_RenderSetClipRect(renderer, nullptr);
+Painter::Painter(Canvas& canvas, Textures& textures, float pixelsPerUnit)
+    : m_canvas(canvas), m_textures(textures), m_pixelsPerUnit(pixelsPerUnit) {
+  const Vec2 middle{static_cast<float>(canvas.Width()) / 2, static_cast<float>(canvas.Height()) / 2};
+  m_worldToPixels = {{pixelsPerUnit, 0}, {0, -pixelsPerUnit}, middle};
+  m_screen = {middle * (-1 / pixelsPerUnit), middle * (1 / pixelsPerUnit)};
+  canvas.RemoveClip();
 }
 
 void Painter::Begin(const DrawItem& item) {
@@ -72,15 +71,11 @@ void Painter::Begin(const DrawItem& item) {
   if (item.Clip.has_value() == m_clipped && (!m_clipped || *item.Clip == m_clip)) return;
   m_clipped = item.Clip.has_value();
   m_clip = item.Clip.value_or(Rect{});
-  if (!m_clipped) {
-    SDL_RenderSetClipRect(m_renderer, nullptr);
-    return;
+  if (m_clipped) {
+    m_canvas.SetClip(Rounded(m_worldToPixels.Bounds(m_clip)));
+  } else {
+    m_canvas.RemoveClip();
   }
-  const Rect pixels = m_worldToPixels.Bounds(m_clip);
-  const SDL_Rect clip{static_cast<int>(std::lround(pixels.Min.X)), static_cast<int>(std::lround(pixels.Min.Y)),
-                      std::max(0, static_cast<int>(std::lround(pixels.Size().X))),
-                      std::max(0, static_cast<int>(std::lround(pixels.Size().Y)))};
-  SDL_RenderSetClipRect(m_renderer, &clip);
 }
 
 // While something grows or shrinks, its texture is stretched; a new one for every step would cost far more.
@@ -112,45 +107,33 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
 }
 
 void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha) {
-  if (!texture.Data) return;
-  const Vec2 right = toPixels.XAxis;
-  const Vec2 down = -toPixels.YAxis;
-  const Vec2 center = toPixels(where.Center());
-  const Vec2 size = where.Size() * Vec2{right.Length(), down.Length()};
   const auto shade = static_cast<std::uint8_t>(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255));
-  const bool isUpright = right.Y == 0 && down.X == 0 && right.X > 0 && down.Y > 0;
-  SDL_SetTextureAlphaMod(texture.Data, shade);
-  SDL_SetTextureBlendMode(texture.Data,
-                          texture.IsOpaque && shade == 255 && isUpright ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  if (isUpright) {
-    const bool isExact = std::abs(size.X - static_cast<float>(texture.Width)) < 1 &&
-                         std::abs(size.Y - static_cast<float>(texture.Height)) < 1;
-    const SDL_Rect target{static_cast<int>(std::lround(center.X - size.X / 2)),
-                          static_cast<int>(std::lround(center.Y - size.Y / 2)),
-                          isExact ? texture.Width : std::max(1, static_cast<int>(std::lround(size.X))),
-                          isExact ? texture.Height : std::max(1, static_cast<int>(std::lround(size.Y)))};
-    SDL_RenderCopy(m_renderer, texture.Data, nullptr, &target);
-    return;
+  if (toPixels.XAxis.Y == 0 && toPixels.YAxis.X == 0 && toPixels.XAxis.X > 0 && toPixels.YAxis.Y < 0) {
+    return CopyUpright(texture, toPixels.Bounds(where), shade);
   }
-  const bool isMirrored = right.X * down.Y - right.Y * down.X < 0;
-  const SDL_FRect target{center.X - size.X / 2, center.Y - size.Y / 2, size.X, size.Y};
-  SDL_RenderCopyExF(m_renderer, texture.Data, nullptr, &target, Degrees(right), nullptr,
-                    isMirrored ? SDL_FLIP_VERTICAL : SDL_FLIP_NONE);
+  // The texture's pixels in the node's space: from its upper left corner to the right and down.
+  const Vec2 pixel = where.Size() * Vec2{1 / static_cast<float>(texture.Width), 1 / static_cast<float>(texture.Height)};
+  m_canvas.Copy(texture, toPixels * Affine{{pixel.X, 0}, {0, -pixel.Y}, {where.Min.X, where.Max.Y}}, shade);
+}
+
+// On whole pixels, so that texts and edges stay sharp.
+void Painter::CopyUpright(const Texture& texture, const Rect& pixels, std::uint8_t alpha) {
+  const auto width = static_cast<float>(texture.Width);
+  const auto height = static_cast<float>(texture.Height);
+  const Vec2 size = pixels.Size();
+  const auto left = static_cast<int>(std::lround(pixels.Min.X));
+  const auto top = static_cast<int>(std::lround(pixels.Min.Y));
+  if (std::abs(size.X - width) < 1 && std::abs(size.Y - height) < 1) return m_canvas.Copy(texture, left, top, alpha);
+  const Vec2 whole{std::max(1.0f, std::round(size.X)), std::max(1.0f, std::round(size.Y))};
+  m_canvas.Copy(texture,
+                {{whole.X / width, 0}, {0, whole.Y / height}, {static_cast<float>(left), static_cast<float>(top)}},
+                alpha);
 }
 
 void Painter::Fill(const Rect& where, Color color) {
   if (m_toPixels.XAxis.Y != 0) return Draw(*FindPicture("white"), where, {color});
-  const Rect pixels = m_toPixels.Bounds(where);
-  const auto alpha =
-      static_cast<std::uint8_t>(std::lround(static_cast<float>(color.A) * std::clamp(m_alpha, 0.0f, 1.0f)));
-  if (alpha == 0) return;
-  const int left = static_cast<int>(std::lround(pixels.Min.X));
-  const int top = static_cast<int>(std::lround(pixels.Min.Y));
-  const SDL_Rect area{left, top, static_cast<int>(std::lround(pixels.Max.X)) - left,
-                      static_cast<int>(std::lround(pixels.Max.Y)) - top};
-  SDL_SetRenderDrawBlendMode(m_renderer, alpha == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-  SDL_SetRenderDrawColor(m_renderer, color.R, color.G, color.B, alpha);
-  SDL_RenderFillRect(m_renderer, &area);
+  color.A = static_cast<std::uint8_t>(std::lround(static_cast<float>(color.A) * std::clamp(m_alpha, 0.0f, 1.0f)));
+  if (color.A > 0) m_canvas.Fill(Rounded(m_toPixels.Bounds(where)), color);
 }
 
 void Painter::Draw(const TextLayout& text, Vec2 corner, float scale, std::uint8_t alpha) {
@@ -164,13 +147,8 @@ void Painter::Draw(const TextLayout& text, Vec2 corner, float scale, std::uint8_
 }
 
 Picture Painter::TakeBlurred() const {
-  const Rect all = m_worldToPixels.Bounds(m_screen);
-  const int width = static_cast<int>(std::lround(all.Size().X));
-  const int height = static_cast<int>(std::lround(all.Size().Y));
-  std::vector<std::uint32_t> pixels(static_cast<std::size_t>(width) * height);
-  const SDL_Rect whole{0, 0, width, height};
-  SDL_RenderReadPixels(m_renderer, &whole, SDL_PIXELFORMAT_ARGB8888, pixels.data(), width * 4);
-
+  const int width = m_canvas.Width();
+  const int height = m_canvas.Height();
   const int columns = (width + kBlurShrink - 1) / kBlurShrink;
   const int rows = (height + kBlurShrink - 1) / kBlurShrink;
   CairoSurface small(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows));
@@ -179,7 +157,7 @@ Picture Painter::TakeBlurred() const {
   for (int y = 0; y < rows; ++y) {
     auto* row = reinterpret_cast<std::uint32_t*>(data + std::ptrdiff_t{y} * stride);
     for (int x = 0; x < columns; ++x) {
-      row[x] = Average(pixels, width, height, (x - 1) * kBlurShrink, (y - 1) * kBlurShrink, 3 * kBlurShrink);
+      row[x] = Average(m_canvas.Pixels(), width, height, (x - 1) * kBlurShrink, (y - 1) * kBlurShrink, 3 * kBlurShrink);
     }
   }
   cairo_surface_mark_dirty(small.get());

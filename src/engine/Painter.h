@@ -1,11 +1,10 @@
 #pragma once
 
+#include "engine/Canvas.h"
 #include "engine/Color.h"
 #include "engine/Geometry.h"
 #include "engine/Pictures.h"
 #include "engine/Textures.h"
-
-struct SDL_Renderer;
 
 namespace engine {
 
@@ -16,7 +15,7 @@ struct DrawItem;
 // its alpha and the clipping of those above it are added here.
 class Painter {
  public:
-  Painter(SDL_Renderer* renderer, Textures& textures, Vec2 pixels, float pixelsPerUnit);
+  Painter(Canvas& canvas, Textures& textures, float pixelsPerUnit);
 
   void Draw(const Artwork& picture, const Rect& where, const Look& look = {});
   void Fill(const Rect& where, Color color);
@@ -33,9 +32,10 @@ class Painter {
 
  private:
   void Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha);
+  void CopyUpright(const Texture& texture, const Rect& pixels, std::uint8_t alpha);
   float TextureScale(float wanted) const;
 
-  SDL_Renderer* m_renderer;
+  Canvas& m_canvas;
   Textures& m_textures;
   Affine m_worldToPixels;
   Affine m_toPixels;

@@ -4,16 +4,13 @@
 
 #include <algorithm>
 #include <array>
-#include <cmath>
-#include <filesystem>
-#include <optional>
-#include <pugixml.hpp>
 #include <unordered_map>
 #include <vector>
 
 #include "core/Log.h"
 #include "core/Numbers.h"
 #include "engine/Cairo.h"
+#include "engine/Drawings.h"
 #include "engine/Icons.h"
 #include "engine/Shape.h"
 #include "engine/TextLayout.h"
@@ -22,14 +19,6 @@
 
 namespace engine {
 namespace {
-
-// The width that a picture's edges keep when it is stretched.
-struct Slice {
-  float Left = 0;
-  float Top = 0;
-  float Right = 0;
-  float Bottom = 0;
-};
 
 class Bitmap : public Artwork {
  public:
@@ -145,7 +134,7 @@ Picture ReadBitmap(std::string_view bytes, Slice slice) {
   return std::make_shared<Bitmap>(std::move(pixels), slice);
 }
 
-// All pictures of the skin files, and all that were asked for so far.
+// All drawn pictures, and all that were asked for so far.
 class Catalogue {
  public:
   static Catalogue& Get() {
@@ -163,7 +152,7 @@ class Catalogue {
 
   Picture Look(const std::string& name) const {
     if (Picture file = FromFile(name)) return file;
-    if (const auto drawn = m_skin.find(name); drawn != m_skin.end()) return drawn->second;
+    if (Picture drawn = m_drawings.Find(name)) return drawn;
     if (!FindIcon(name)) return nullptr;
     Shape icon;
     icon.Figure = Shape::Kind::kIcon;
@@ -173,84 +162,21 @@ class Catalogue {
 
  private:
   Catalogue() {
-    m_skin["white"] = std::make_shared<ShapePicture>(std::vector{Shape{}}, Vec2{16, 16});
-    std::error_code none;
-    std::vector<std::filesystem::path> files;
-    for (const auto& file : std::filesystem::directory_iterator(Resources::Folder() / "skin", none)) {
-      if (file.path().extension() == ".xml") files.push_back(file.path());
-    }
-    std::sort(files.begin(), files.end());
-    for (const auto& file : files) ReadSkin(file);
+    m_found["white"] = std::make_shared<ShapePicture>(std::vector{Shape{}}, Vec2{16, 16});
+    m_drawings.ReadFolder(Resources::Folder() / "skin");
+    m_drawings.ReadFolder(Resources::Folder() / "pictures");
   }
 
   Picture FromFile(const std::string& name) const {
     if (!Resources::IsSafePath(name)) return nullptr;
     const auto file = Resources::Find("pictures/" + name, {".png", ".jpg"});
     if (!file) return nullptr;
-    const auto slice = m_slices.find(name);
-    Picture picture = ReadBitmap(ReadFile(*file).value_or(""), slice == m_slices.end() ? Slice{} : slice->second);
+    Picture picture = ReadBitmap(ReadFile(*file).value_or(""), m_drawings.SliceOf(name));
     if (!picture) game::LogWarning("Not a picture: " + file->string());
     return picture;
   }
 
-  void ReadSkin(const std::filesystem::path& file) {
-    pugi::xml_document document;
-    const auto result = document.load_file(file.c_str());
-    if (!result) return game::LogError(file.string() + ": " + result.description());
-    for (const pugi::xml_node picture : document.child("skin")) ReadPicture(file, picture);
-  }
-
-  // <picture name="panel" size="100 100"> <box radius="16" color="#222233 #333344" stroke="#FFFFFF 2"/> ... </picture>
-  // <drawing> is the same for what is scaled as a whole, strokes included.
-  // <slice name="frame" edges="12 12 12 12"/> says how the picture file of that name stretches: left top right bottom.
-  void ReadPicture(const std::filesystem::path& file, pugi::xml_node element) {
-    const std::string name = element.attribute("name").value();
-    const auto complain = [&](std::string_view what) {
-      game::LogError(file.filename().string() + ": " + name + ": " + std::string(what));
-    };
-    if (element.type() != pugi::node_element) return;
-    if (element.name() == std::string_view("slice")) {
-      const auto edges = Numbers<4>(element.attribute("edges").value());
-      if (!edges) return complain("edges are four numbers");
-      m_slices[name] = {(*edges)[0], (*edges)[1], (*edges)[2], (*edges)[3]};
-      return;
-    }
-    const auto size = Numbers<2>(element.attribute("size").as_string("100 100"));
-    if (name.empty() || !size) return complain("a picture has a name, and a size of two numbers");
-    std::vector<Shape> shapes;
-    for (const pugi::xml_node child : element.children()) {
-      if (child.type() != pugi::node_element) continue;
-      Shape& shape = shapes.emplace_back();
-      if (!shape.SetKind(child.name())) complain("no such shape: " + std::string(child.name()));
-      for (const pugi::xml_attribute attribute : child.attributes()) {
-        if (!shape.Set(attribute.name(), attribute.value())) {
-          complain("cannot use " + std::string(attribute.name()) + "=\"" + attribute.value() + "\"");
-        }
-      }
-    }
-    const auto kind =
-        element.name() == std::string_view("drawing") ? ShapePicture::Kind::kDrawing : ShapePicture::Kind::kFrame;
-    const Vec2 natural{(*size)[0], (*size)[1]};
-    if (!m_skin.emplace(name, std::make_shared<ShapePicture>(std::move(shapes), natural, kind)).second)
-      complain("stands there twice");
-  }
-
-  template <std::size_t Count>
-  static std::optional<std::array<float, Count>> Numbers(std::string_view text) {
-    std::array<float, Count> numbers{};
-    for (float& number : numbers) {
-      text = game::Trim(text);
-      const auto end = std::min(text.find(' '), text.size());
-      const auto read = game::ParseFloat(text.substr(0, end));
-      if (!read) return std::nullopt;
-      number = *read;
-      text.remove_prefix(end);
-    }
-    return numbers;
-  }
-
-  std::unordered_map<std::string, Picture> m_skin;
-  std::unordered_map<std::string, Slice> m_slices;
+  Drawings m_drawings;
   std::unordered_map<std::string, Picture> m_found;
 };
 

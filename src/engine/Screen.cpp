@@ -39,12 +39,11 @@ ScreenShape ShapeOf(const ScreenSetup& setup) {
 Screen::~Screen() { Close(); }
 
 void Screen::Close() {
-  m_textures.reset();
+  if (m_shown) SDL_DestroyTexture(m_shown);
   if (m_renderer) SDL_DestroyRenderer(m_renderer);
-  if (m_surface) SDL_FreeSurface(m_surface);
   if (m_window) SDL_DestroyWindow(m_window);
+  m_shown = nullptr;
   m_renderer = nullptr;
-  m_surface = nullptr;
   m_window = nullptr;
 }
 
@@ -59,8 +58,8 @@ void Screen::Open(ScreenSetup setup) {
     SDL_SetHint(SDL_HINT_AUDIODRIVER, "dummy");
   }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) throw game::DataError(SDL_GetError());
-  setup.HasWindow ? OpenWindow(setup) : OpenSurface(setup);
-  m_textures = std::make_unique<Textures>(m_renderer);
+  if (setup.HasWindow) OpenWindow(setup);
+  m_canvas = std::make_unique<Canvas>(setup.Width, setup.Height);
   const ScreenShape shape = ShapeOf(setup);
   m_pixels = {static_cast<float>(setup.Width), static_cast<float>(setup.Height)};
   m_pixelsPerUnit = m_pixels.Y / shape.Size.Y;
@@ -82,13 +81,11 @@ void Screen::OpenWindow(ScreenSetup& setup) {
   m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
                               setup.Height, 0);
   if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (!m_renderer) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
-}
-
-void Screen::OpenSurface(const ScreenSetup& setup) {
-  m_surface = SDL_CreateRGBSurfaceWithFormat(0, setup.Width, setup.Height, 32, SDL_PIXELFORMAT_RGB888);
-  m_renderer = SDL_CreateSoftwareRenderer(m_surface);
-  if (!m_renderer) throw game::DataError(SDL_GetError());
+  if (m_renderer) {
+    m_shown =
+        SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, setup.Width, setup.Height);
+  }
+  if (!m_shown) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
 }
 
 void Screen::Run() {
@@ -123,14 +120,8 @@ Vec2 Screen::ToPixel(Vec2 world) const { return Vec2{world.X, -world.Y} * m_pixe
 DrawList Screen::List() const { return DrawList(Frames().Root(), m_camera); }
 
 void Screen::Draw() {
-  DrawTree();
-  SDL_RenderPresent(m_renderer);
-}
-
-void Screen::DrawTree() {
-  SDL_SetRenderDrawColor(m_renderer, 0, 0, 0, 255);
-  Painter painter(m_renderer, *m_textures, m_pixels, m_pixelsPerUnit);
-  SDL_RenderClear(m_renderer);
+  m_canvas->Clear();
+  Painter painter(*m_canvas, m_textures, m_pixelsPerUnit);
   const DrawList list = List();
   for (const DrawItem& item : list.Items()) {
     if (item.Alpha <= 0) continue;
@@ -139,28 +130,32 @@ void Screen::DrawTree() {
       Guard(item.Of, [&] { component->OnDraw(painter); });
     }
   }
-  m_textures->EndFrame();
+  m_textures.EndFrame();
+  if (m_window) Present();
+}
+
+void Screen::Present() {
+  SDL_UpdateTexture(m_shown, nullptr, m_canvas->Pixels(), m_canvas->Width() * 4);
+  SDL_RenderCopy(m_renderer, m_shown, nullptr, nullptr);
+  SDL_RenderPresent(m_renderer);
 }
 
 void Screen::SavePicture(const std::filesystem::path& file) {
-  DrawTree();  // once it is presented, the window's picture can no longer be read
-  const int width = static_cast<int>(m_pixels.X);
-  const int height = static_cast<int>(m_pixels.Y);
+  Draw();
+  const int width = m_canvas->Width();
+  const int height = m_canvas->Height();
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);
   const bool saved = copy &&
-                     SDL_RenderReadPixels(m_renderer, nullptr, copy->format->format, copy->pixels, copy->pitch) == 0 &&
+                     SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, m_canvas->Pixels(), width * 4,
+                                       copy->format->format, copy->pixels, copy->pitch) == 0 &&
                      IMG_SavePNG(copy, file.c_str()) == 0;
   SDL_FreeSurface(copy);
-  SDL_RenderPresent(m_renderer);
   if (!saved) throw game::DataError("Cannot write " + file.string() + ": " + SDL_GetError());
 }
 
 Color Screen::ColorAt(Vec2 world) const {
   const Vec2 pixel = ToPixel(world);
-  const SDL_Rect one{static_cast<int>(pixel.X), static_cast<int>(pixel.Y), 1, 1};
-  std::uint8_t parts[4] = {};
-  SDL_RenderReadPixels(m_renderer, &one, SDL_PIXELFORMAT_RGBA32, parts, 4);
-  return {parts[0], parts[1], parts[2], 255};
+  return m_canvas->ColorAt(static_cast<int>(pixel.X), static_cast<int>(pixel.Y));
 }
 
 std::string Clipboard() {

@@ -6,12 +6,13 @@
 
 #include "core/Signal.h"
 #include "core/Singleton.h"
+#include "engine/Canvas.h"
 #include "engine/DrawList.h"
 #include "engine/Geometry.h"
 #include "engine/Textures.h"
 
 struct SDL_Renderer;
-struct SDL_Surface;
+struct SDL_Texture;
 struct SDL_Window;
 
 namespace engine {
@@ -65,14 +66,14 @@ class Screen : public game::TMonoSingleton<Screen> {
  private:
   void Close();
   void OpenWindow(ScreenSetup& setup);
-  void OpenSurface(const ScreenSetup& setup);
   void WaitForNextFrame();
-  void DrawTree();
+  void Present();
 
   SDL_Window* m_window = nullptr;
-  SDL_Surface* m_surface = nullptr;
   SDL_Renderer* m_renderer = nullptr;
-  std::unique_ptr<Textures> m_textures;
+  SDL_Texture* m_shown = nullptr;
+  std::unique_ptr<Canvas> m_canvas;
+  Textures m_textures;
   Vec2 m_pixels;
   float m_pixelsPerUnit = 1;
   Vec2 m_camera;

@@ -28,7 +28,7 @@ Picture Shared(const Shape& shape) {
 void ShapeView::Read(Attributes& in) {
   Shape shape;
   if (in.Has("kind") && !shape.SetKind(in.Text("kind")))
-    in.Fail("kind is none of box, round, oval, glow, polygon, icon");
+    in.Fail("kind is none of box, round, oval, glow, polygon, icon, path, line");
   for (const std::string_view attribute : Shape::kAttributes) {
     if (!in.Has(attribute)) continue;
     const std::string_view value = in.Text(attribute);

@@ -16,6 +16,7 @@ class ShapeView : public Visual {
   void Read(Attributes& in) override;
   void OnDraw(Painter& painter) override;
 
+  const Picture& GetPicture() const { return m_picture; }
   bool TakesTint() const { return m_takesTint; }
 
  private:

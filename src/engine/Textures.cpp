@@ -1,7 +1,5 @@
 #include "engine/Textures.h"
 
-#include <SDL.h>
-
 #include <algorithm>
 #include <cmath>
 #include <vector>
@@ -13,16 +11,11 @@ namespace {
 
 constexpr int kLargestSide = 4096;
 
-std::size_t BytesOf(const Texture& texture) { return std::size_t{4} * texture.Width * texture.Height; }
+std::size_t BytesOf(const Texture& texture) { return 4 * texture.Pixels.size(); }
 
-// Cairo multiplies colours by their alpha; SDL's software drawing wants them as they are.
-Color Plain(std::uint32_t pixel) {
-  const std::uint32_t alpha = pixel >> 24;
-  if (alpha == 0) return {0, 0, 0, 0};
-  const auto part = [&](int shift) {
-    return static_cast<std::uint8_t>(std::min(255u, (((pixel >> shift) & 255) * 255 + alpha / 2) / alpha));
-  };
-  return {part(16), part(8), part(0), static_cast<std::uint8_t>(alpha)};
+Color Unpack(std::uint32_t pixel) {
+  return {static_cast<std::uint8_t>(pixel >> 16), static_cast<std::uint8_t>(pixel >> 8),
+          static_cast<std::uint8_t>(pixel), static_cast<std::uint8_t>(pixel >> 24)};
 }
 
 Color Greyed(Color color) {
@@ -34,26 +27,32 @@ std::uint32_t Pack(Color color) {
   return std::uint32_t{color.A} << 24 | std::uint32_t{color.R} << 16 | std::uint32_t{color.G} << 8 | color.B;
 }
 
-// Answers whether nothing shines through.
-bool Finish(cairo_surface_t* surface, const Look& look) {
+// What was painted, in its look. Cairo too multiplies colours by their alpha.
+Texture Finish(cairo_surface_t* surface, const Look& look) {
   cairo_surface_flush(surface);
-  const int width = cairo_image_surface_get_width(surface);
-  const int height = cairo_image_surface_get_height(surface);
+  Texture texture{.Width = cairo_image_surface_get_width(surface), .Height = cairo_image_surface_get_height(surface)};
   const int stride = cairo_image_surface_get_stride(surface);
   const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
-  const bool tinted = tint != Color{};
-  bool opaque = true;
-  for (int y = 0; y < height; ++y) {
-    auto* row = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{y} * stride);
-    for (int x = 0; x < width; ++x) {
-      Color color = Plain(row[x]);
-      if (tinted) color = color * tint;
-      if (look.Grey) color = Greyed(color);
-      opaque = opaque && color.A == 255;
-      row[x] = Pack(color);
+  const bool isPlain = tint == Color{} && !look.Grey;
+  std::uint32_t clear = 0;
+  texture.Pixels.reserve(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
+  for (int y = 0; y <= texture.Height; ++y) {
+    const int row = std::min(y, texture.Height - 1);
+    const auto* source =
+        reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{row} * stride);
+    for (int x = 0; x < texture.Width; ++x) {
+      clear |= ~source[x];
+      if (isPlain) {
+        texture.Pixels.push_back(source[x]);
+        continue;
+      }
+      const Color color = Unpack(source[x]) * tint;
+      texture.Pixels.push_back(Pack(look.Grey ? Greyed(color) : color));
     }
+    texture.Pixels.push_back(texture.Pixels.back());
   }
-  return opaque;
+  texture.IsOpaque = clear >> 24 == 0;
+  return texture;
 }
 
 void Cut(cairo_t* target, Vec2 size, float corner) {
@@ -77,11 +76,7 @@ std::size_t Textures::KeyHash::operator()(const Key& key) const {
   return hash;
 }
 
-Textures::~Textures() {
-  for (const auto& [key, entry] : m_entries) SDL_DestroyTexture(entry.Made.Data);
-}
-
-Texture Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border) {
+const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border) {
   const auto pixels = [scale](float length) {
     return std::clamp(static_cast<int>(std::lround(length * scale)), 1, kLargestSide);
   };
@@ -91,14 +86,14 @@ Texture Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look
                 border ? 1 : 0};
   auto& entry = m_entries[key];
   entry.LastShown = m_frame;
-  if (!entry.Made.Data) {
+  if (entry.Made.Pixels.empty()) {
     entry.Made = Make(artwork, size, key, look);
     m_bytes += BytesOf(entry.Made);
   }
   return entry.Made;
 }
 
-Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) const {
+Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) {
   const int width = key.Width + 2 * key.Border;
   const int height = key.Height + 2 * key.Border;
   const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
@@ -112,14 +107,7 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     }
     artwork.Paint(target.get(), size);
   }
-  const bool opaque = Finish(surface.get(), look);
-  SDL_Texture* texture =
-      SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STATIC, width, height);
-  if (!texture) return {};
-  SDL_UpdateTexture(texture, nullptr, cairo_image_surface_get_data(surface.get()),
-                    cairo_image_surface_get_stride(surface.get()));
-  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-  return {texture, width, height, opaque};
+  return Finish(surface.get(), look);
 }
 
 void Textures::EndFrame() {
@@ -133,7 +121,6 @@ void Textures::EndFrame() {
   for (const auto& [shown, key] : oldest) {
     if (m_bytes <= kMostBytes / 2) return;
     const auto found = m_entries.find(key);
-    SDL_DestroyTexture(found->second.Made.Data);
     m_bytes -= BytesOf(found->second.Made);
     m_entries.erase(found);
   }

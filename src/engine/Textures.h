@@ -6,10 +6,8 @@
 #include <unordered_map>
 
 #include "engine/Artwork.h"
+#include "engine/Canvas.h"
 #include "engine/Color.h"
-
-struct SDL_Renderer;
-struct SDL_Texture;
 
 namespace engine {
 
@@ -23,24 +21,12 @@ struct Look {
   bool operator==(const Look&) const = default;
 };
 
-struct Texture {
-  SDL_Texture* Data = nullptr;
-  int Width = 0;
-  int Height = 0;
-  bool IsOpaque = false;
-};
-
 // What was painted, kept for the next frames until there is too much of it.
 class Textures {
  public:
-  explicit Textures(SDL_Renderer* renderer) : m_renderer(renderer) {}
-  Textures(const Textures&) = delete;
-  Textures& operator=(const Textures&) = delete;
-  ~Textures();
-
   // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
   // drawn turned gets soft edges from it.
-  Texture Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
+  const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
   // Call once a frame: drops what was not shown for longest while the rest is too large.
   void EndFrame();
   std::size_t Bytes() const { return m_bytes; }
@@ -65,9 +51,8 @@ class Textures {
   };
   static constexpr std::size_t kMostBytes = 192u << 20;
 
-  Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) const;
+  static Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look);
 
-  SDL_Renderer* m_renderer;
   std::unordered_map<Key, Entry, KeyHash> m_entries;
   std::size_t m_bytes = 0;
   std::int64_t m_frame = 0;

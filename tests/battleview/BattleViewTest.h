@@ -23,7 +23,7 @@ using namespace game;
 // skill too. Nobody has drawn them.
 class BattleViewTest : public UiTest {
  protected:
-  BattleViewTest() : UiTest({"src/battleview", "tests/battleview/looks"}) {
+  BattleViewTest() : UiTest({"src/battleview", "content/characters", "content/effects", "tests/battleview/looks"}) {
     UserManager::Create();
     SoundManager::Create();
     StageManager::Create();

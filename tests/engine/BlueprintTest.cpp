@@ -199,6 +199,15 @@ TEST_F(BlueprintTest, NamesTheLineOfBrokenXmlAndAMissingFile) {
   EXPECT_EQ(ErrorsOf("TestLoop"), "TestLoop.xml:1: TestLoop uses itself");
 }
 
+TEST_F(BlueprintTest, AFileMayBeAnotherOneWithMoreInIt) {
+  Write("TestSpot.xml", R"(<node size="10"/>)");
+  Write("TestBigSpot.xml", R"(<use blueprint="TestSpot" size="30"><node name="ring"/></use>)");
+  AddBlueprintFolder(m_folder.Path());
+  const Node& dot = Spawn("TestBigSpot");
+  EXPECT_EQ(dot.Size(), (Vec2{30, 30}));
+  EXPECT_TRUE(dot.Find("ring"));
+}
+
 TEST_F(BlueprintTest, ChecksFilesWithTheirTemplatesBeforeAPlayerDoes) {
   Write("TestPart.xml", R"(<switch tap="OnClickAnything"/>)");  // serves classes that others give it
   Write("TestFaulty.xml", R"(<node><template id="row"><node class="Badge" siez="3"/></template></node>)");

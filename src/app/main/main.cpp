@@ -8,6 +8,7 @@
 #include "app/Gallery.h"
 #include "app/Game.h"
 #include "app/Looks.h"
+#include "battleview/OpenBattle.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
 #include "engine/base/LogFile.h"
@@ -37,16 +38,23 @@ int main(int count, char** arguments) {
   std::string device;
   std::string gallery;
   std::string only;
+  game::BattleShow battle;
   options.add_option("--set", settings, "A value in place of that in content/client.plist: key=value");
   options.add_option("--device", device, "Folder of what this device remembers; a new one is a new player's");
   options.add_option("--width", screen.Width, "Of the window, in pixels")->capture_default_str();
   options.add_option("--height", screen.Height)->capture_default_str();
   options.add_option("--gallery", gallery, "Write a picture of each screen into this folder");
   options.add_option("--only", only, "Only screens whose name contains this");
+  auto* battleOption = options.add_option("--battle", battle.Seed, "Straight into the fight of this number");
+  options.add_option("--pictures", battle.Pictures,
+                     "Write pictures of the fight into this folder; no window is opened");
+  options.add_option("--every", battle.Every, "Frames between two pictures");
+  options.add_option("--count", battle.Count, "Pictures of the fight");
   CLI11_PARSE(options, count, arguments);
   try {
     for (const std::string& setting : settings) engine::Settings::Set(setting);
     if (!device.empty()) engine::SetDataFolder(device);
+    if (*battleOption) return game::ShowBattle(battle), 0;
     return gallery.empty() ? Play(screen) : WriteGallery(gallery, only);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
