@@ -23,7 +23,7 @@ namespace {
 
 constexpr auto kHost = "127.0.0.1";
 constexpr auto kSavePause = std::chrono::seconds(1);
-constexpr std::size_t kMostExchanges = 20'000;  // nobody may ever look at them
+constexpr std::size_t kMostExchanges = 1000;  // nobody may ever look at them
 
 std::string ReadBody(const httplib::ContentReader& reader) {
   std::string body;

@@ -101,6 +101,12 @@ TEST_F(Conversation, StrangersAreTurnedAway) {
   EXPECT_EQ(stranger.Send("\x0A\x7F nonsense"), Reason::kInvalidRequsetPacket);
 }
 
+TEST_F(Conversation, ADeletedAccountIsGone) {
+  Player.Get(UserDeleteRequestMessage());
+  EXPECT_EQ(Player.Ask(PostDataRequestMessage()), Reason::kUserDeleted);
+  EXPECT_EQ(Player.Ask(UserLoginRequestMessage{.ID = "guest", .Password = "secret"}), Reason::kUserDeleted);
+}
+
 TEST_F(Conversation, AMessageThatNobodyAnswersGetsAnEmptyAnswer) {
   EXPECT_EQ(Player.Get(GuildJoinUserListRequest())->PlayerList.size(), 0U);
 }

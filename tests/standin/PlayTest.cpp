@@ -6,6 +6,7 @@
 #include "core/Records.h"
 #include "gamedata/CharacterLevelData.h"
 #include "gamedata/DispatchData.h"
+#include "gamedata/FacilityFarmData.h"
 #include "gamedata/GameConstantsData.h"
 #include "gamedata/ItemStrengthenData.h"
 #include "protocol/Battle.h"
@@ -188,6 +189,67 @@ TEST_F(Play, TheIdleBattlePaysByTimeUpToItsLimit) {
   Clock::Advance(TimeSpan::FromDays(20));
   const std::int64_t most = Given(Player.Get(ChapterAutoBattleRewardRequest())->RewardResult, ItemID::Gold);
   EXPECT_EQ(most, ten / 10 * Data.GameConstantsDataStorage()->GameConstantsData().AutoBattleMaxTimeDefault);
+}
+
+TEST_F(Play, AQuickRewardIsFreeThenForAnAdvertThenForAPrice) {
+  Change([](server::Account& account) {
+    account.Player->LastClearedStage = 10105;
+    account.Player->Level = 10;
+  });
+  Give(ItemID::Cash, 0);
+  const ChapterAutoBattleRewardRequest quick{.IsQuick = true};
+  EXPECT_GT(Given(Player.Get(quick)->RewardResult, ItemID::Gold), 0);
+  EXPECT_EQ(Player.Ask(quick), Reason::kNoError);
+  EXPECT_EQ(Player.Login()->ADCountInfos.size(), 1U);
+  EXPECT_EQ(Player.Ask(quick), Reason::kItemInvalidUseCount);
+
+  Clock::Advance(TimeSpan::FromDays(1));
+  Change([](server::Account& account) {
+    *account.Player->ADCountInfos[0] = {ADType::FastAutoBattle, Clock::UtcNow(), 99};
+  });
+  EXPECT_EQ(Player.Ask(quick), Reason::kNoError);
+  EXPECT_EQ(Player.Ask(quick), Reason::kUserCashNotEnough);
+}
+
+TEST_F(Play, AnHourglassHoldsTwoHoursOfTheIdleBattle) {
+  constexpr std::int32_t kHourglass = 51;
+  Change([](server::Account& account) { account.Player->LastClearedStage = 10103; });
+  Give(kHourglass, 3);
+  Clock::Advance(TimeSpan::FromHours(4));
+  const std::int64_t idle = Given(Player.Get(ChapterAutoBattleRewardRequest())->RewardResult, ItemID::Gold);
+  EXPECT_EQ(Given(Player.Get(ItemUseRequest{kHourglass, 2})->RewardResult, ItemID::Gold), idle);
+  EXPECT_EQ(Count(kHourglass), 1);
+  EXPECT_EQ(Player.Ask(ItemUseRequest{kHourglass, 2}), Reason::kItemNotEnough);
+  EXPECT_EQ(Player.Ask(ItemUseRequest{ItemID::Gold, 2}), Reason::kItemInvalidUseCount);
+}
+
+TEST_F(Play, TheFarmRaisesWhatItIsBuiltFor) {
+  Change([](server::Account& account) { account.Player->LastClearedStage = 10105; });
+  const auto hour = [&] {
+    Clock::Advance(TimeSpan::FromHours(1));
+    return Player.Get(ChapterAutoBattleRewardRequest())->RewardResult;
+  };
+  const auto before = hour();
+  for (const std::int32_t item : {4, 8, 9}) Give(item, 1'000'000);
+  const FacilityFarmData& perk = Data.FacilityFarmDataStorage()->FacilityFarmDataDict().EntryAt(0).second;
+  EXPECT_EQ(Player.Ask(FacilityPerkLevelUpRequest{FacilityType::Farm, perk.PerkType}), Reason::kFacilityInvalidType);
+  Player.Get(FacilityLevelUpRequest{FacilityType::Farm});
+  Player.Get(FacilityPerkLevelUpRequest{FacilityType::Farm, perk.PerkType});
+  EXPECT_EQ(Player.Ask(FacilityPerkLevelUpRequest{FacilityType::Farm, perk.PerkType}), Reason::kFacilityLevelNotEnough);
+  const auto raised = Data.FacilityFarmDataStorage()->GetFacilityFarmData(perk.PerkType, 1);
+  const std::int64_t usual = Given(before, raised->AddRewardType);
+  EXPECT_EQ(Given(hour(), raised->AddRewardType), usual + usual * raised->AddRewardRatio / 100);
+}
+
+TEST_F(Play, PointsOfTheDayOpenBoxes) {
+  for (int stage = 10101; stage <= 10103; ++stage) Fight(stage, true);
+  const auto points = Player.Get(MissionRewardRequest{{101}})->MissionPoint;
+  EXPECT_EQ(points->Type, MissionType::Daily);
+  EXPECT_EQ(points->Point, 40);
+  EXPECT_THAT(Player.Get(MissionProgressRewardRequest{MissionType::Daily})->RewardResult->ItemInfos, Not(IsEmpty()));
+  EXPECT_THAT(Player.Get(MissionProgressRewardRequest{MissionType::Daily})->RewardResult->ItemInfos, IsEmpty());
+  const auto daily = FindBy(Player.Login()->MissionGroupInfoList, &MissionGroupInfo::Type, MissionType::Daily);
+  EXPECT_THAT(daily->ReceivedRewardTier, ElementsAre(1, 2));
 }
 
 TEST_F(Play, ADayBringsNewMissionsAndAttendance) {

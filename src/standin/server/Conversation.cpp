@@ -108,6 +108,7 @@ std::string Conversation::InSession(const Request& request) {
   }
   if (account->LastRequest == request.Mark) return account->LastAnswer.Str();
   Require(account->Player->SessionKey == request.Session->SessionKey, Reason::kSessionKeyInvalid);
+  Require(!account->IsDeleted, Reason::kUserDeleted);
   Require(!account->IsSessionDropped, Reason::kSessionExpired);
   Require(request.Session->RequestNum > account->RequestNum, Reason::kSessionRequestDuplicate);
   Require(request.Session->RequestNum == account->RequestNum + 1, Reason::kSessionRequestMissing);
@@ -125,8 +126,9 @@ std::string Conversation::Play(const Request& request, const Ref<Account>& accou
     turn.Commit();
   });
   if (problem == Reason::kNoError) return answer;
+  answer = Keep(request, *account, Refuse(problem));
   m_accounts.Put(account);
-  return Keep(request, *account, Refuse(problem));
+  return answer;
 }
 
 std::string Conversation::Keep(const Request& request, Account& account, std::string answer) {
