@@ -8,6 +8,7 @@
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
+#include "ui/ScreenManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Tap.h"
@@ -90,6 +91,7 @@ engine::Task Prepare(StepDone done) {
   AskForLists(waiting);
   co_await WaitForAnswers(waiting);
   StartCampaign();
+  ScreenManager::Instance()->CheckScreenTouchEffect();
   done(true, 1);
 }
 

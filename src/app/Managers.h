@@ -23,6 +23,7 @@
 #include "shell/SystemManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
+#include "ui/ScreenManager.h"
 #include "ui/UIManager.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/PlatformManager.h"
@@ -49,10 +50,11 @@ struct Living<First, Rest...> {
 };
 
 // All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
-using Managers = Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager,
-                        SoundManager, SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager,
-                        PassManager, AttendanceManager, GuildManager, ArenaManager, InstanceDungeonManager,
-                        LevelSyncManager, EffectManager, CharacterInstanceManager, NetworkManager,
-                        HalvenorNetworkManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager>;
+using Managers =
+    Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
+           SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
+           GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
+           CharacterInstanceManager, NetworkManager, HalvenorNetworkManager, ScreenManager, UIManager, PlatformManager,
+           EventPopupManager, ShortcutManager>;
 
 }  // namespace game
