@@ -59,7 +59,7 @@ engine::Task CheckServerStatus() {
 }
 
 engine::Task DownloadBundles() {
-  AssetBundleDownLoader& loader = AssetBundleDownLoader::Create();
+  AssetBundleDownLoader& loader = *AssetBundleDownLoader::Instance();
   loader.SetGauge(&Gauge());
   loader.SetTrouble([] { return AskToTryAgain(); });
   loader.ClearLoadedBundles();
@@ -103,6 +103,7 @@ engine::Task Prepare() {
 }
 
 engine::Task PrepareUntilItWorks(StepDone done) {
+  const TimeSpan start = Clock::Monotonic();
   while (true) {
     try {
       co_await Prepare();
@@ -113,6 +114,7 @@ engine::Task PrepareUntilItWorks(StepDone done) {
     Gauge().Hide();
     co_await AskToTryAgain();
   }
+  LogInfo(Format("the login screen is open after {0:F2} s", (Clock::Monotonic() - start).Seconds()));
   done(true, 1);
 }
 

@@ -8,10 +8,12 @@
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
+#include "ui/ScreenManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Tap.h"
 #include "ui/start/EventPopupManager.h"
+#include "ui/start/StageBackground.h"
 
 // What the main scene begins with, after each login.
 namespace game {
@@ -82,12 +84,14 @@ engine::Task Prepare(StepDone done) {
   ArenaManager::Instance()->Initialize();
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   Player().UpdateTotalPower();
+  SetBgPos(BgPosType::kMain, true);
   const auto waiting = std::make_shared<Waiting>();
   AskForOthers(waiting);
   OpenForOneFrame(UIType::kCampaignInfo);
   AskForLists(waiting);
   co_await WaitForAnswers(waiting);
   StartCampaign();
+  ScreenManager::Instance()->CheckScreenTouchEffect();
   done(true, 1);
 }
 

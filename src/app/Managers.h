@@ -15,6 +15,7 @@
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
+#include "shell/AssetBundleDownLoader.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
 #include "shell/SpriteManager.h"
@@ -22,6 +23,7 @@
 #include "shell/SystemManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
+#include "ui/ScreenManager.h"
 #include "ui/UIManager.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/PlatformManager.h"
@@ -50,8 +52,9 @@ struct Living<First, Rest...> {
 // All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
 using Managers =
     Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
-           SpriteManager, StageManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
-           InstanceDungeonManager, LevelSyncManager, EffectManager, CharacterInstanceManager, NetworkManager,
-           HalvenorNetworkManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager>;
+           SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
+           GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
+           CharacterInstanceManager, NetworkManager, HalvenorNetworkManager, ScreenManager, UIManager, PlatformManager,
+           EventPopupManager, ShortcutManager>;
 
 }  // namespace game

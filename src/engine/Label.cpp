@@ -1,6 +1,7 @@
 #include "engine/Label.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/Attributes.h"
 #include "engine/Blueprint.h"
@@ -24,7 +25,11 @@ void SetTextSource(std::function<std::string(std::string_view key)> source) { Te
 
 void Label::Read(Attributes& in) {
   in("text", m_text)("plain", m_style.Plain);
-  if (in.Has("key")) m_text = TextSource()(in.Text("key"));
+  if (in.Has("key")) {
+    m_key = in.Text("key");
+    m_text = TextSource()(m_key);
+    m_textLanguage = TextLanguage();
+  }
   in("font", m_style.Size)("tint", m_tint)("bold", m_style.Bold)("wrap", m_style.Wrap)("shrink", m_shrinks);
   in("line-spacing", m_style.LineSpacing)("outline-width", m_style.OutlineWidth);
   in("align", m_style.Align,
@@ -38,7 +43,16 @@ void Label::Read(Attributes& in) {
   }
 }
 
+void Label::OnShow(bool) {
+  if (m_key.empty() || m_textLanguage == TextLanguage()) return;
+  const std::string key = std::exchange(m_key, {});
+  SetText(TextSource()(key));
+  m_key = key;
+  m_textLanguage = TextLanguage();
+}
+
 void Label::SetText(std::string_view text) {
+  m_key.clear();
   if (m_text == text) return;
   m_text = text;
   m_layout.reset();

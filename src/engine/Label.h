@@ -19,6 +19,7 @@ namespace engine {
 class Label : public Visual {
  public:
   void Read(Attributes& in) override;
+  void OnShow(bool first) override;
   void OnDraw(Painter& painter) override;
   std::optional<Vec2> PreferredSize(float width) override;
 
@@ -44,6 +45,8 @@ class Label : public Visual {
   Vec2 Corner() const;
 
   std::string m_text;
+  std::string m_key;  // of the text, unless another one was set since
+  int m_textLanguage = 0;
   TextStyle m_style;
   VerticalAlignment m_vertical = VerticalAlignment::kMiddle;
   bool m_shrinks = true;
@@ -53,7 +56,8 @@ class Label : public Visual {
   int m_layoutLanguage = 0;
 };
 
-// Where the text of an attribute key="..." comes from. Labels ask once, when they are made.
+// Where the text of an attribute key="..." comes from. Labels ask when they are made, and again when they are shown in
+// another language.
 void SetTextSource(std::function<std::string(std::string_view key)> source);
 
 }  // namespace engine

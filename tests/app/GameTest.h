@@ -4,7 +4,6 @@
 
 #include <cstdlib>
 #include <optional>
-#include <regex>
 #include <string>
 
 #include "app/Game.h"
@@ -58,16 +57,17 @@ class GameTest : public ::testing::Test {
     person->WaitFor("UIPlatformPopup");
     person->Wait(0.5f);
   }
-  void PlayAsGuest() {
+  // Up to the first login.
+  void MakeGuest() {
     person->Tap("Play as a guest");
     person->Tap("OK");
     person->WaitFor("m_touchFirstLoginScreen");
     person->Wait(0.5f);
-    person->Tap("m_touchFirstLoginScreen");
   }
   void ReachMainScene() {
     AgreeToTerms();
-    PlayAsGuest();
+    MakeGuest();
+    person->Tap("m_touchFirstLoginScreen");
     WaitForMainScene();
   }
   void WaitForMainScene() {
@@ -80,12 +80,10 @@ class GameTest : public ::testing::Test {
   }
   // Serves this file in place of the game's own.
   void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
-  // The status file with other values: {{"state", "<integer>2</integer>"}}.
-  void PublishStatus(const std::vector<std::pair<std::string, std::string>>& changes) {
+  // The status file with another text in one place.
+  void PublishStatus(const std::string& text = {}, const std::string& replacement = {}) {
     std::string file = *engine::ReadFile(SOURCE_FOLDER "/content/server/networkconfig_aos.xml");
-    for (const auto& [key, value] : changes) {
-      file = std::regex_replace(file, std::regex("(<key>" + key + "</key>)<[^/]*/[a-z]*>"), "$1" + value);
-    }
+    file.replace(file.find(text), text.size(), replacement);
     Publish("networkconfig_aos.xml", file);
   }
 

@@ -29,4 +29,50 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   WaitForMainScene();
 }
 
+// The network knows best where the player is, then the SIM card, then the device itself.
+TEST_F(GameTest, TheCountryIsThatOfTheNetwork) {
+  struct Case {
+    const char* Network;
+    const char* Sim;
+    std::string Country;
+  };
+  setenv("LC_ALL", "vi_VN.UTF-8", 1);
+  for (const Case& one : {Case{"kr", "jp", "KR"}, Case{"", "jp", "JP"}, Case{"", "", "VN"}}) {
+    engine::Settings::Set("standin.country.network", one.Network);
+    engine::Settings::Set("standin.country.sim", one.Sim);
+    Start();
+    person->Wait(0.5f);
+    EXPECT_EQ(game::NetworkConfig::CountryCode, one.Country);
+  }
+  unsetenv("LC_ALL");
+}
+
+TEST_F(GameTest, AnotherLanguageIsSpokenFromTheNextLoginOn) {
+  Start();
+  ReachMainScene();
+  game::Texts().SetCurrentLanguage(game::SupportLanguage::kKorean);
+  game::Screens::ToLogin();
+  person->WaitFor("터치하여 시작", 30);
+  Look("korean");
+}
+
+TEST_F(GameTest, TheFirstNicknameIsThePlayersOwn) {
+  Start();
+  ReachMainScene();
+  game::Ui().Open(game::UIType::kNickname);
+  person->Wait(0.5f);
+  const std::string given = game::Player().Nickname;
+  person->Tap("m_inputField");
+  for (std::size_t i = 0; i < given.size(); ++i) person->PressKey('\b');
+  person->Type("a b");
+  EXPECT_TRUE(person->Sees("m_okOff"));
+  person->PressKey('\b');
+  person->PressKey('\b');
+  person->Type("da");
+  Look("nickname");
+  person->Tap("m_okOn");
+  person->WaitFor([] { return !game::Ui().IsOpen(game::UIType::kNickname); });
+  EXPECT_EQ(game::Player().Nickname, "ada");
+}
+
 }  // namespace

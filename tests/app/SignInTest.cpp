@@ -1,0 +1,150 @@
+#include "app/GameTest.h"
+#include "protocol/Codec.h"
+#include "protocol/core/Account.h"
+
+namespace {
+
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+using enum protocol::MessageType;
+
+// The ways from the login screen into the game.
+class SignInRoads : public GameTest {
+ protected:
+  static void Script(const std::string& service, const std::string& outcomes) {
+    engine::Settings::Set("standin." + service, outcomes);
+  }
+  void ReachPlatforms() {
+    Start();
+    AgreeToTerms();
+  }
+  void TapToBegin(const char* area = "m_touchScreen") {
+    person->WaitFor(area, 30);
+    person->Wait(0.5f);
+    person->Tap(area);
+  }
+  // Up to the first one of the main scene.
+  std::vector<protocol::MessageType> TakeRequests() {
+    std::vector<protocol::MessageType> requests;
+    for (auto& exchange : server.TakeExchanges()) {
+      if (exchange.Message == kDispatchInfoRequest) break;
+      requests.push_back(exchange.Message);
+    }
+    return requests;
+  }
+  void MoveToNewDevice() {
+    Stop();
+    engine::SetDataFolder(otherDevice.Path());
+  }
+
+  TempFolder otherDevice;
+};
+
+TEST_F(SignInRoads, AnAccountOfGooglesIsMadeKnownAgainAndFoundOnAnotherDevice) {
+  Script("sign-in", "ok:anna");
+  ReachPlatforms();
+  person->Tap("Google");
+  TapToBegin("m_touchFirstLoginScreen");
+  WaitForMainScene();
+  EXPECT_THAT(TakeRequests(),
+              ElementsAre(kPlatformCheckRequest, kUserJoinRequest, kUserLoginRequest, kPlatformJoinRequest));
+  const std::string uid = game::Player().UserUID;
+
+  Start();
+  TapToBegin();
+  WaitForMainScene();
+  EXPECT_THAT(TakeRequests(), ElementsAre(kUserLoginRequest));
+
+  MoveToNewDevice();
+  ReachPlatforms();
+  person->Tap("Google");
+  WaitForMainScene();
+  EXPECT_THAT(TakeRequests(), ElementsAre(kPlatformCheckRequest, kPlatformLoadAccountRequest, kUserLoginRequest));
+  EXPECT_EQ(game::Player().UserUID, uid);
+}
+
+TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
+  ReachPlatforms();
+  for (const char* outcome : {"cancelled", "failed:The service is not available."}) {
+    person->Tap("Google");
+    person->Wait(0.2f);
+    Look("outcomes");
+    person->Tap(outcome);
+    person->Wait(0.2f);
+    EXPECT_FALSE(person->Sees("m_loading"));
+  }
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  person->Tap("Play as a guest");
+  person->Back();  // only as far as the choice
+  person->Back();
+  EXPECT_TRUE(person->Sees("Google"));
+  MakeGuest();
+}
+
+TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
+  Script("sign-in", "ok:anna");
+  ReachPlatforms();
+  person->Tap("Google");
+  TapToBegin("m_touchFirstLoginScreen");
+  WaitForMainScene();
+  Script("silent-sign-in", "failed:offline,noAccount");
+  Start();
+  const auto user = game::UserManager::Instance()->User();
+  TapToBegin();
+  person->Wait(0.5f);
+  EXPECT_EQ(game::UserManager::Instance()->User(), user);
+  TapToBegin();
+  person->Wait(0.5f);
+  EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
+  TapToBegin();
+  person->WaitFor("How would you like to sign in?");
+}
+
+TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
+  Start();
+  ReachMainScene();
+  const auto user = game::UserManager::Instance()->User();
+  MoveToNewDevice();
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  person->Tap("m_accountRecoverGo");
+  person->Wait(0.5f);
+  person->Tap("OK");
+  person->WaitFor("Please enter both the account ID and the recovery code.");
+  person->Tap("m_inputFieidID");
+  person->Type(user.userID);
+  person->Tap("m_inputFieldCode");
+  person->Type(user.userPW);
+  Look("recover");
+  person->Tap("OK");
+  person->WaitFor("The account on this device will be replaced by the recovered one. Go on?");
+  person->Wait(0.5f);
+  person->Tap("OK");
+  WaitForMainScene();
+  EXPECT_EQ(game::UserManager::Instance()->User(), user);
+}
+
+TEST_F(SignInRoads, ANewAccountBeginsOnTheServerThatThePlayerChose) {
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  person->Tap("m_textSever");
+  person->Wait(0.5f);
+  person->Tap("S005");
+  Look("servers");
+  person->Tap("OK");
+  person->Wait(0.5f);
+  EXPECT_TRUE(person->Sees("S005"));
+  server.TakeExchanges();
+  server.Next({.What = game::GameServer::Fault::Kind::kGarble});  // the second try goes there too
+  person->Tap("m_touchFirstLoginScreen");
+  person->WaitFor("Try again", 60);
+  person->Wait(0.5f);
+  person->Tap("Try again");
+  WaitForMainScene();
+  const auto login = server.TakeExchanges().at(0);
+  EXPECT_EQ(protocol::Decode<protocol::UserLoginRequestMessage>(login.Payload)->ServerIndex, 4);
+}
+
+}  // namespace

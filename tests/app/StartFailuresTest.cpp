@@ -1,0 +1,182 @@
+#include <sys/resource.h>
+
+#include <csignal>
+
+#include "app/GameTest.h"
+#include "engine/base/Archive.h"
+#include "engine/base/Encoding.h"
+
+// Whatever goes wrong on the way in, the player is told, and can go on once it is mended.
+namespace {
+
+using game::GameServer;
+using Fault = GameServer::Fault;
+using Kind = Fault::Kind;
+using protocol::RequestErrorType;
+
+constexpr auto kNoAnswer = "The connection did not answer. Shall we try again?";
+
+class StartFailures : public GameTest {
+ protected:
+  void ExpectMessage(const std::string& text) {
+    person->WaitFor(text, 60);
+    person->Wait(0.5f);
+    person->Back();  // leads nowhere
+    person->Wait(0.5f);
+    EXPECT_TRUE(person->Sees(text));
+  }
+  void TryAgain() {
+    person->Tap("Try again");
+    person->WaitFor("UITermPopup", 60);
+  }
+};
+
+TEST_F(StartFailures, WithoutAServer) {
+  engine::Settings::Set("server", "http://127.0.0.1:1/");
+  Start();
+  ExpectMessage(kNoAnswer);
+  Look("no-server");
+  engine::Settings::Set("server", server.Url("/"));
+  TryAgain();
+}
+
+TEST_F(StartFailures, APageOfTheNetworkInPlaceOfTheStatus) {
+  Publish("networkconfig_aos.xml", "<html><body>Please sign in to the hotel's network.</body></html>");
+  Start();
+  ExpectMessage(kNoAnswer);
+  PublishStatus();
+  TryAgain();
+}
+
+struct Closed {
+  std::string Text;  // in the status file
+  std::string Replacement;
+  std::string Message;
+  std::string Button;
+  std::string Opens;  // in the browser, on the way out
+};
+
+class StartWhenClosed : public StartFailures, public ::testing::WithParamInterface<Closed> {};
+
+TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
+  const Closed& closed = GetParam();
+  PublishStatus(closed.Text, closed.Replacement);
+  Start();
+  ExpectMessage(closed.Message);
+  Look("closed-" + closed.Message.substr(0, 6));
+  EXPECT_FALSE(std::filesystem::exists(device.Path() / "bundles")) << "nothing is downloaded";
+  person->Tap(closed.Button);
+  person->Wait(0.5f);
+  EXPECT_TRUE(engine::Screen::Instance()->Quits());
+  EXPECT_EQ(opened, closed.Opens);
+}
+
+INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
+                         ::testing::Values(Closed{"<integer>1<", "<integer>2<", "Maintenance Mode.", "Latest news",
+                                                  "https://halvenor.example/news"},
+                                           Closed{"<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
+                                           Closed{"<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
+                                           Closed{"<key>1.0.0<", "<key>1.3.0<", "Unknown error", "OK",
+                                                  ""},  // nothing for this client
+                                           Closed{"<string>1.0.0<", "<string>1.3.0<",
+                                                  "A newer version of the game is waiting for you in the store.",
+                                                  "To the store", "https://halvenor.example/store"}));
+
+TEST_F(StartFailures, ADownloadThatIsBroken) {
+  const auto broken = files.Path() / "AssetBundle_1007/Android/skilldata";
+  engine::WriteFile(broken, "half a file");
+  Start();
+  ExpectMessage(kNoAnswer);
+  std::filesystem::remove(broken);
+  TryAgain();
+}
+
+TEST_F(StartFailures, DesignDataThatCannotBeRead) {
+  const auto folder = files.Path() / "AssetBundle_1007/Android";
+  const std::string bundle = engine::MakeArchive({{"GameConstants", "<plist><dict/></plist>"}});
+  engine::WriteFile(folder / "logicdata", bundle);
+  engine::WriteFile(
+      folder / "Android",
+      engine::MakeArchive({{"AssetBundleManifest", "<plist><dict><key>logicdata</key><string>" +
+                                                       engine::HashOf(bundle) + "</string></dict></plist>"}}));
+  Start();
+  ExpectMessage(kNoAnswer);
+  std::filesystem::remove_all(folder);
+  TryAgain();
+}
+
+TEST_F(StartFailures, ADamagedCache) {
+  Start();
+  person->WaitFor("UITermPopup", 30);
+  for (const auto& file : std::filesystem::recursive_directory_iterator(device.Path() / "bundles")) {
+    if (file.is_regular_file()) std::filesystem::resize_file(file, 100);
+  }
+  Start();
+  person->WaitFor("UITermPopup", 30);
+}
+
+// No file may grow beyond this.
+void LimitFiles(rlim_t size) {
+  std::signal(SIGXFSZ, SIG_IGN);
+  const rlimit limit{size, RLIM_INFINITY};
+  setrlimit(RLIMIT_FSIZE, &limit);
+}
+
+TEST_F(StartFailures, AFullDisk) {
+  LimitFiles(1024);
+  Start();
+  ExpectMessage("This device has no room left to remember your game.\nFree some space, then try again.");
+  LimitFiles(RLIM_INFINITY);
+  TryAgain();
+}
+
+TEST_F(StartFailures, ALoginThatIsRefused) {
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned});
+  person->Tap("m_touchFirstLoginScreen");
+  person->WaitFor("Start afresh");
+  person->Wait(0.5f);
+  Look("refused");
+  person->Tap("Start afresh");
+  ReachMainScene();
+}
+
+TEST_F(StartFailures, AServerThatStopsAnsweringInTheMiddle) {
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  server.Next({});  // the login itself
+  server.Next({.What = Kind::kDrop});
+  person->Tap("m_touchFirstLoginScreen");
+  person->WaitFor("Try again", 60);
+  person->Wait(0.5f);
+  Look("lost-on-the-way");
+  person->Tap("Try again");
+  WaitForMainScene();
+}
+
+TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  server.Next({});  // the login itself
+  server.Next({.What = Kind::kLose}, 3);
+  person->Tap("m_touchFirstLoginScreen");
+  for (int i = 0; i < 2; ++i) {
+    person->WaitFor("Try again", 60);
+    person->Wait(0.5f);
+    person->Tap("Try again");
+    person->Wait(0.5f);
+  }
+  person->WaitFor("The connection was lost.\nYou will be taken back to the start; nothing you did is gone.", 60);
+  person->Wait(0.5f);
+  person->Tap("OK");
+  person->WaitFor("m_touchScreen", 60);
+  person->Wait(0.5f);
+  person->Tap("m_touchScreen");
+  WaitForMainScene();
+}
+
+}  // namespace
