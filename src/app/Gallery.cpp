@@ -1,13 +1,12 @@
 #include "app/Gallery.h"
 
-#include <chrono>
-#include <cstdio>
 #include <exception>
-#include <memory>
+#include <functional>
 #include <string_view>
 
 #include "app/GallerySamples.h"
-#include "core/Error.h"
+#include "app/Game.h"
+#include "core/List.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
@@ -15,28 +14,11 @@
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
-#include "gamedata/LogicDataManager.h"
-#include "net/api/HalvenorNetworkManager.h"
-#include "net/client/NetworkConfig.h"
-#include "net/client/NetworkManager.h"
-#include "net/client/Screens.h"
-#include "player/ArenaManager.h"
-#include "player/AttendanceManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
-#include "shell/SpriteManager.h"
+#include "engine/base/Settings.h"
 #include "shell/StringBagStorage.h"
-#include "shell/SystemManager.h"
-#include "shell/TextLoaders.h"
-#include "shell/UserManager.h"
 #include "standin/GameServer.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
-#include "ui/widgets/ShortcutManager.h"
 
 namespace game {
 namespace {
@@ -49,87 +31,78 @@ const Device kDevices[] = {{"phone", {}},
                            {"tall", {.Width = 1080, .Height = 2400, .SafeTop = 110, .SafeBottom = 60}},
                            {"tablet", {.Width = 1536, .Height = 2048}}};
 
-// The managers of a running game, in their order; they end the other way round.
-template <class... Managers>
-struct Living;
-template <>
-struct Living<> {};
-template <class First, class... Rest>
-struct Living<First, Rest...> {
-  Living() {
-    First::Create();
-    m_rest = std::make_unique<Living<Rest...>>();
-  }
-  ~Living() {
-    m_rest.reset();
-    First::Destroy();
-  }
-  std::unique_ptr<Living<Rest...>> m_rest;
-};
-
-// A player on one device, logged in to a server of the gallery's own.
-class SampleGame {
+// Walks through the whole game on one device: the first start, then each screen of the main scene.
+class Visitor {
  public:
-  SampleGame(const Device& device, const std::filesystem::path& folder, const std::string& only)
-      : m_folder(folder / device.Name), m_only(only), m_person(device.Screen) {
-    TextResourcesLoader texts;
-    StringBagStorage::Create().Load(texts);
-    LogicDataManager::Create().LoadLogicData(texts);
-    for (const char* step : {"SetUpLogin", "SetUpMain"}) {
-      Scenes().AddStep(step, [](const StepDone& done) { done(true, 1); });
-    }
-    LogIn();
-  }
-  ~SampleGame() {
-    LogicDataManager::Destroy();
-    StringBagStorage::Destroy();
-  }
+  Visitor(const Device& device, const std::filesystem::path& folder, const std::string& only)
+      : m_folder(folder / device.Name), m_only(only), m_person((UseOwnServer(), device.Screen)) {}
 
   int TakePictures() {
-    for (const std::string& name : engine::BlueprintNames()) {
-      if (name.starts_with("Gallery")) TakePage(name);
-    }
-    const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
-    for (const auto& [type, scene] : scenes) TakeScene(type, scene);
+    TakeStart();
+    TakeScreens(SceneType::kMain);
+    TakePages();
     return m_failures;
   }
 
  private:
-  void LogIn() {
-    NetworkConfig::RequestUrl = m_server.Url("/game");
-    bool isIn = false;
-    Api().JoinHalvenor("gallery", "gallery",
-                       [&isIn] { Api().LoginHalvenor("gallery", "gallery", 1, [&isIn] { isIn = true; }, {}); }, {});
-    m_person.WaitFor([&isIn] { return isIn; }, 60);
-  }
+  void UseOwnServer() { engine::Settings::Set("server", m_server.Url("/")); }
 
-  void TakePage(const std::string& name) {
-    Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
-    engine::Frames().Root().DestroyChildren();
+  void TakeStart() {
+    m_person.Wait(0.6f);
+    Take("SceneLogo");
+    m_person.WaitFor("UITermPopup", 30);
+    Take("UITermPopup");
+    m_person.Tap("m_agree1");
+    m_person.Tap("m_agree2");
+    m_person.Tap("m_agreeOn");
+    m_person.WaitFor("UIPlatformPopup");
+    Take("UIPlatformPopup");
+    TapText("ui_login_guest");
+    TapText("ui_main_03");
+    m_person.WaitFor("m_touchFirstLoginScreen");
+    Take("UILogin");
+    TakeScreens(SceneType::kLogin);
+    m_person.Tap("m_touchFirstLoginScreen");
+    m_person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); },
+                     60);
+    Take("SceneMain");
   }
+  void TapText(const char* key) { m_person.Tap(Texts().GetString(key)); }
 
-  void TakeScene(SceneType type, const SceneData& scene) {
-    Scenes().ChangeScene(type);
-    m_person.WaitFor([] { return Scenes().IsSceneLoadedCompletly(); });
-    // The scene itself has nothing behind its screens yet.
-    engine::Node& ground = engine::AnyBlueprint::Load("Ground").Build(engine::Frames().Root());
-    ground.SetAsFirstSibling();
-    for (const auto& [ui, path] : scene.uiList) {
-      const std::string name = path.substr(path.rfind('/') + 1);
-      if (!engine::HasBlueprint(name)) continue;
-      Take(name, [&ui] { OpenSample(ui); });
-      Clear(ui);
+  // Those that the walk itself has not met yet.
+  void TakeScreens(SceneType scene) {
+    const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
+    const auto& screens = scenes.At(scene).uiList;
+    List<UIType> openBefore;
+    for (const auto& [ui, path] : screens) {
+      if (HasScreen(path) && Ui().IsOpen(ui)) openBefore.push_back(ui);
     }
-    ground.Destroy();
+    for (const auto& [ui, path] : screens) {
+      const std::string name = NameOf(path);
+      if (!HasScreen(path) || m_taken.Contains(name)) continue;
+      Take(name, [&ui] { OpenSample(ui); });
+      CloseAllBut(openBefore, screens);
+    }
+  }
+  static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+  static bool HasScreen(const std::string& path) { return engine::HasBlueprint(NameOf(path)); }
+
+  void TakePages() {
+    for (const std::string& name : engine::BlueprintNames()) {
+      if (!name.starts_with("Gallery")) continue;
+      Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+      engine::Frames().Root().Children().back()->Destroy();
+    }
   }
 
-  template <class Open>
-  void Take(const std::string& name, Open open) {
-    if (name.find(m_only) == std::string::npos) return;
+  void Take(const std::string& name, const std::function<void()>& open = {}) {
+    m_taken.push_back(name);
+    const bool isWanted = name.find(m_only) != std::string::npos;
+    if (open && !isWanted) return;
     try {
-      open();
+      if (open) open();
       m_person.Wait(0.7f);
-      m_person.Shot(m_folder / (name + ".png"));
+      if (isWanted) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());
       ++m_failures;
@@ -137,13 +110,15 @@ class SampleGame {
   }
 
   // What one screen leaves open must not stand in the picture of the next.
-  void Clear(UIType ui) {
+  void CloseAllBut(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
     try {
       while (Ui().IsPopupOpened()) {
         Ui().GetCurrentPopup()->Close();
         m_person.Wait(0.5f);
       }
-      if (Ui().IsOpen(ui)) Ui().Close(ui);
+      for (const auto& [ui, path] : screens) {
+        if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
+      }
       m_person.NextFrame();
     } catch (const std::exception& error) {
       LogError(std::string("While it closed: ") + error.what());
@@ -152,14 +127,14 @@ class SampleGame {
 
   std::filesystem::path m_folder;
   std::string m_only;
+  List<std::string> m_taken;
   int m_failures = 0;
-  engine::Person m_person;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
+                       .Accounts = {},
+                       .Files = {BUNDLE_FOLDER, engine::Resources::Folder() / "server"},
                        .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
-  Living<UserManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
-         InstanceDungeonManager, LevelSyncManager, StageManager, NetworkManager, HalvenorNetworkManager, SystemManager,
-         UIManager, SceneManager>
-      m_managers;
+  engine::Person m_person;
+  Game m_game;
 };
 
 }  // namespace
@@ -171,7 +146,7 @@ int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
     std::filesystem::create_directories(folder / device.Name);
     std::filesystem::remove_all(engine::DataFolder());
     engine::ReopenPrefs();
-    failures += SampleGame(device, folder, only).TakePictures();
+    failures += Visitor(device, folder, only).TakePictures();
   }
   std::filesystem::remove_all(engine::DataFolder());
   return failures;

@@ -2,15 +2,19 @@
 
 #include <functional>
 
+#include "battle/BattleLogger.h"
+#include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "features/login/UIServerPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
+#include "ui/messages/UIInfoPopup.h"
 #include "ui/widgets/UIBuyCurrencyConfirmPopup.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UICurrency.h"
@@ -39,7 +43,12 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
-      {UIType::kGetItem, [] { Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = {}, .Then = {}}); }},
+      {UIType::kGetItem,
+       [] {
+         const List<Ref<Item>> equipment(Player().Items.end() - 6, Player().Items.end());
+         Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = equipment, .Then = {}});
+         Ui().Get<UIGetItemPopup>()->AddEncyclopediaExp(120);
+       }},
       {UIType::kBuyCurrencyConfirm,
        [] {
          Ui().Open<UIBuyCurrencyConfirmPopup>()->SetInfo(
@@ -49,6 +58,24 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          Ui().Open<UICurrency>()->SetInfo({ItemID::CharacterEXP, ItemID::Gold, ItemID::GrowthPill, ItemID::Cash});
        }},
+      {UIType::kAccountLevelup,
+       [] {
+         Player().LevelUpRewards = {SampleReward()};
+         Ui().Open(UIType::kAccountLevelup);
+       }},
+      {UIType::kBattleResult,
+       [] {
+         const auto battle = MakeRef<battle::BattleLogger>();
+         battle->IsLeftSideWin = true;
+         Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
+       }},
+      {UIType::kInfoPopup,
+       [] {
+         Ui().Open(InfoTextRoute{"ui_main_13", "ui_recycle_revert_info"});
+       }},
+      {UIType::kScrollInfo,
+       [] { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_main_13", "ui_popup_option_cs_mailmessage"); }},
+      {UIType::kSeverSelect, [] { Ui().Open<UIServerPopup>()->SetInfo(1); }},
       {UIType::kMessagePopup,
        [] { Ui().Ask({.message = Texts().GetString("ui_main_53"), .cancelButton = true, .closeButton = true}); }},
   };

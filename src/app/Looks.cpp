@@ -8,8 +8,10 @@
 namespace game {
 
 void AddLooks() {
-  for (const char* floor : {"ui", "battleview", "features", "app"}) {
-    const auto folder = engine::Resources::Folder().parent_path() / "src" / floor;
+  const auto content = engine::Resources::Folder();
+  for (const char* cast : {"characters", "effects"}) engine::AddBlueprintFolder(content / cast);
+  for (const char* floor : {"ui", "battleview", "features", "standin", "app"}) {
+    const auto folder = content.parent_path() / "src" / floor;
     if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
   }
 }

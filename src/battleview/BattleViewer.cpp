@@ -21,9 +21,6 @@ namespace {
 
 const engine::RegisterClass<BattleViewer> kClass;
 
-// The front line, then the rear line.
-const List<battle::Vector2> kSpawnPositions{{-150, 100}, {-150, -110}, {-280, 190}, {-280, -20}, {-280, -230}};
-
 // How long the winners are seen cheering.
 constexpr float kCheerSeconds = 1;
 
@@ -80,7 +77,6 @@ void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool w
   manager.Initialize();
   manager.InitializeBattle({.Left = {.Participants = LeftSideParticipants, .Bonuses = left},
                             .Right = {.Participants = RightSideParticipants},
-                            .SpawnPositions = kSpawnPositions,
                             .WithMaxHP = withMaxHP,
                             .IsStage = RightSideParticipants.IsEmpty()});
   BindStatusButtons();

@@ -31,6 +31,8 @@ void UIAccountLevelup::Bind(engine::Binder& b) {
   b.On("OnClickClose", &UIAccountLevelup::OnClickClose);
 }
 
+void UIAccountLevelup::Initialize() { Ui().Answer<LevelUpRoute>(*this, &UIAccountLevelup::Show); }
+
 bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
 
 void UIAccountLevelup::OnOpen() {

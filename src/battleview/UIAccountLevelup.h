@@ -7,6 +7,7 @@
 #include "engine/Label.h"
 #include "engine/Weak.h"
 #include "protocol/core/Records.h"
+#include "ui/Routes.h"
 #include "ui/UIBase.h"
 #include "ui/widgets/UIRewardGridController.h"
 
@@ -17,6 +18,7 @@ namespace game {
 class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  public:
   void Bind(engine::Binder& b) override;
+  void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
 
@@ -26,6 +28,7 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
 
  private:
   void OnOpen() override;
+  void Show(const LevelUpRoute& route) { SetEndFunction(route.Then); }
   void OnClickClose();
 
   engine::Weak<engine::Label> m_textLevel;

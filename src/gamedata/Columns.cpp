@@ -1,6 +1,7 @@
 #include "gamedata/Columns.h"
 
 #include <bit>
+#include <cstring>
 #include <pugixml.hpp>
 
 #include "core/Format.h"
@@ -15,9 +16,9 @@ const char* PlainText(const pugi::xml_node& element) { return element.first_chil
 
 // The usual spellings are read at once, all others go through PValue.
 template <class T>
-T ReadNumber(const pugi::xml_node& element, std::string_view usual, std::optional<T> (*parse)(std::string_view),
+T ReadNumber(const pugi::xml_node& element, const char* usual, std::optional<T> (*parse)(std::string_view),
              T (PValue::*convert)() const) {
-  const char* text = element.name() == usual ? PlainText(element) : nullptr;
+  const char* text = std::strcmp(element.name(), usual) == 0 ? PlainText(element) : nullptr;
   if (text && *text) {
     if (const std::optional<T> number = parse(text)) return *number;
   }
@@ -29,12 +30,13 @@ std::int32_t ReadInt(const pugi::xml_node& element) {
 }
 
 std::string ReadText(const pugi::xml_node& element) {
-  const char* text = std::string_view("string") == element.name() ? PlainText(element) : nullptr;
+  const char* text = std::strcmp(element.name(), "string") == 0 ? PlainText(element) : nullptr;
   return text ? text : PValue::Parse(element).AsText();
 }
 
+// An empty node has a type of its own, so that one question is enough for nearly all.
 pugi::xml_node NextElement(pugi::xml_node node) {
-  while (node && node.type() != pugi::node_element) node = node.next_sibling();
+  while (node.type() != pugi::node_element && node) node = node.next_sibling();
   return node;
 }
 

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "battle/SynergyBuffs.h"
+#include "core/Records.h"
 #include "gamedata/ArenaInfoData.h"
 #include "gamedata/ArenaNormalRewardData.h"
 #include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -1,10 +1,10 @@
 #include "player/AttendanceManager.h"
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/AttendanceData.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -1,12 +1,12 @@
 #include "player/ClientDataManager.h"
 
 #include "core/Numbers.h"
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "engine/base/Preferences.h"
 #include "gamedata/Data.h"
 #include "gamedata/GameConstantsData.h"
 #include "player/PlayerModelServices.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -135,6 +135,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Signal<> CurrencySpent;        // has a sound
   Signal<BottomToggleType> GoodsChanged;
   Signal<> MissionsChanged;
+  Signal<> ProfileChanged;  // the name or the portrait
   Signal<> ClientDataReset;  // before the way back to the login scene
 
   // Takes over the whole account as the server has it, and the server's clock. The session and what the device

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/GameConstantsData.h"
 #include "gamedata/GuildLevelData.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

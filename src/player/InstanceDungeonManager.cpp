@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
@@ -13,7 +14,6 @@
 #include "model/CharacterInfoComparer.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 #include "player/UICharacterItemData.h"
 
 namespace game {

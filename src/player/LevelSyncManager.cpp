@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/GameConstantsData.h"
 #include "model/Order.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 #include "player/UICharacterItemData.h"
 
 namespace game {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <span>
 
+#include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/PassData.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

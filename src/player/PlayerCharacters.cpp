@@ -1,3 +1,4 @@
+#include "core/Records.h"
 #include "gamedata/ChapterInfoData.h"
 #include "gamedata/Data.h"
 #include "gamedata/GameConstantsData.h"
@@ -6,7 +7,6 @@
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
-#include "player/Records.h"
 #include "player/StageManager.h"
 #include "player/UICharacterItemData.h"
 

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/BountyData.h"
 #include "gamedata/Data.h"
@@ -7,7 +8,6 @@
 #include "gamedata/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
-#include "player/Records.h"
 #include "player/StageManager.h"
 
 namespace game {

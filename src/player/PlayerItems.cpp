@@ -1,9 +1,9 @@
+#include "core/Records.h"
 #include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
 #include "gamedata/ItemData.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
@@ -7,7 +8,6 @@
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {
@@ -60,7 +60,7 @@ void ClientDataManager::ForgetFormerAccount() {
 
 void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answer) {
   if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
-  StartAfresh<LevelSyncManager>();  // it holds the characters of the login before
+  StartAfresh<LevelSyncManager>();                    // it holds the characters of the login before
   TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
   ApplyAccount(answer);
   ApplyGoods(answer);

@@ -1,4 +1,5 @@
 #include "battle/SynergyBuffs.h"
+#include "core/Records.h"
 #include "gamedata/CharacterData.h"
 #include "gamedata/CharacterEncExpData.h"
 #include "gamedata/Data.h"
@@ -6,7 +7,6 @@
 #include "gamedata/MissionData.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/ADPolicyData.h"
 #include "gamedata/CharacterLevelData.h"
@@ -9,7 +10,6 @@
 #include "gamedata/ShopInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
-#include "player/Records.h"
 
 namespace game {
 namespace {

@@ -20,6 +20,7 @@ using engine::NextFrame;
 constexpr float kMirrorSeconds = 10;
 // After an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
+constexpr int kPatience = 3;
 
 }  // namespace
 
@@ -48,7 +49,10 @@ engine::Task AssetBundleDownLoader::FetchManifest() {
   float left = kMirrorSeconds;
   while (!request.IsDone()) {
     left -= engine::Frames().RealSeconds();
-    if (left < 0) co_return;
+    if (left < 0) {
+      co_await OnFailure(0);
+      co_return;
+    }
     co_await NextFrame();
   }
   std::string error = request.Error();
@@ -61,7 +65,12 @@ engine::Task AssetBundleDownLoader::FetchManifest() {
     }
   }
   LogWarning("a mirror gives no list of bundles: " + error);
-  co_await engine::Seconds(kPause, engine::TimeKind::kReal);
+  co_await OnFailure(kPause);
+}
+
+engine::Task AssetBundleDownLoader::OnFailure(float pause) {
+  if (pause > 0) co_await engine::Seconds(pause, engine::TimeKind::kReal);
+  if (++m_failures % kPatience == 0 && m_trouble) co_await m_trouble();
 }
 
 AssetBundleDownLoader::Manifest AssetBundleDownLoader::ReadManifest(const engine::Bundle& bundle) {
@@ -80,10 +89,11 @@ engine::Task AssetBundleDownLoader::Download(Progress progress) {
     co_await LoadAll();
     if (m_walk.Error.empty()) break;
     LogWarning("a bundle does not come, all are loaded again: " + m_walk.Error);
-    co_await engine::Seconds(kPause, engine::TimeKind::kReal);
+    co_await OnFailure(kPause);
     UnloadAllBundles();
     co_await FetchManifest();  // new content may have replaced the old in the middle of the walk
   }
+  m_failures = 0;
   if (m_gauge) m_gauge->Hide();
 }
 

@@ -40,6 +40,10 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   // May be empty. It must live as long as it is set.
   void SetGauge(LoadingGauge* gauge) { m_gauge = gauge; }
 
+  // What to wait for after every third failure in a row, a question to the player for example. Without it the loader
+  // goes on by itself, as it does after all others.
+  void SetTrouble(std::function<engine::Task()> trouble) { m_trouble = std::move(trouble); }
+
   // Asks the mirrors in turn until one gives the list; then tells whether a listed bundle has to be downloaded.
   engine::Task CheckNewVersion(std::function<void(bool)> result);
   // Ends when every listed bundle is loaded. A failure starts all over again, from what the cache kept.
@@ -82,6 +86,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   engine::Task AskSizes();
   engine::Task LoadAll();
   engine::Task LoadBundle(std::string name);
+  engine::Task OnFailure(float pause);
   void Tell(const AssetBundleDownLoadProgressInfo& info) const;
   void ShowGauge() const;
 
@@ -93,6 +98,8 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   engine::BundleCache m_cache;
   Walk m_walk;
   LoadingGauge* m_gauge = nullptr;
+  std::function<engine::Task()> m_trouble;
+  int m_failures = 0;  // in a row
 };
 
 }  // namespace game

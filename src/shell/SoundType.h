@@ -4,8 +4,8 @@
 
 namespace game {
 
-// Every sound by its number; content/sounds/SoundBox.xml names the clip of each. The sounds of one character's skills
-// have no name here: see CharacterSound().
+// Every sound by its number; content/sounds/SoundBox.xml names the clip of each. A sound that belongs to one skill of
+// one character has no name here: its number is the character's id x 10 + slot, and the skill's SFXIndex says it.
 enum class SoundType : std::int32_t {
   None = 0,
 
@@ -76,10 +76,5 @@ enum class SoundType : std::int32_t {
   Common_Hit_Impact,
   Common_Hit_Cut_Range,
 };
-
-// Slots: 1 first attack, 2 second attack, 3 main skill, 4 to 6 the other skills.
-constexpr SoundType CharacterSound(std::int32_t dataId, std::int32_t slot) {
-  return static_cast<SoundType>(dataId * 10 + slot);
-}
 
 }  // namespace game

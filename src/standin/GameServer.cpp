@@ -23,7 +23,7 @@ namespace {
 
 constexpr auto kHost = "127.0.0.1";
 constexpr auto kSavePause = std::chrono::seconds(1);
-constexpr std::size_t kMostExchanges = 20'000;  // nobody may ever look at them
+constexpr std::size_t kMostExchanges = 1000;  // nobody may ever look at them
 
 std::string ReadBody(const httplib::ContentReader& reader) {
   std::string body;
@@ -120,11 +120,10 @@ GameServer::Fault GameServer::Running::TakeFault() {
 
 std::string GameServer::Running::Handle(const std::string& packet, const Fault& fault) {
   const std::scoped_lock lock(Mutex);
-  if (fault.What == Kind::kDropSession) Talk.DropSession(packet);
   std::string answer;
   for (int i = fault.What == Kind::kRepeat ? 2 : 1; i > 0; --i) {
     Exchange told;
-    answer = Talk.Answer(packet, told);
+    answer = Talk.Answer(packet, fault, told);
     Exchanges.push_back(std::move(told));
   }
   while (Exchanges.size() > kMostExchanges) Exchanges.pop_front();
@@ -140,8 +139,7 @@ void GameServer::Running::Answer(const httplib::ContentReader& reader, httplib::
     response.status = 400;
     return;
   }
-  const bool isHandled = fault.What != Kind::kRefuse && fault.What != Kind::kLose;
-  std::string body = protocol::ToBase64Url(isHandled ? Handle(packet, fault) : Talk.Refuse(fault.Error));
+  std::string body = fault.What == Kind::kLose ? "" : protocol::ToBase64Url(Handle(packet, fault));
   Wait(fault.Delay);
   if (fault.What == Kind::kLose || fault.What == Kind::kDrop) return HangUp(response, std::move(body), 0);
   if (fault.What == Kind::kCut) return HangUp(response, body, body.size() / 2);

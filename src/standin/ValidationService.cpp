@@ -53,6 +53,7 @@ ValidationService::ValidationService(const std::string& key, int port) : m_runni
   serve("/playlogvalidaterequest.aspx", &Running::NextBattle);
   serve("/playlogvalidateresult.aspx", &Running::TakeVerdict);
   running.Server.set_keep_alive_timeout(1);  // a connection left open would hold up the end
+  running.Server.set_tcp_nodelay(true);
   running.Port = port == 0                                        ? running.Server.bind_to_any_port("127.0.0.1")
                  : running.Server.bind_to_port("127.0.0.1", port) ? port
                                                                   : -1;

@@ -17,7 +17,7 @@ Weak<Animator> AnimatorOf(const engine::Component& owner) { return owner.GetNode
 engine::Task SeeOpening(Weak<Animator> animator, std::function<void()> then) {
   const auto isSeen = [animator] { return !animator || animator->Current() != kOpen; };
   co_await engine::Until(isSeen);
-  if (!animator || animator->Current() != kClose) then();
+  then();
 }
 
 engine::Task SeeClosing(Weak<Animator> animator, Weak<engine::Node> node, std::function<void()> then) {
@@ -33,10 +33,12 @@ void Appearance::Enter(std::function<void()> entered) {
   m_leaving.Stop();
   m_owner.GetNode().Show();
   if (wasLeaving) ReplayOpening();
-  m_owner.GetNode().Start(SeeOpening(AnimatorOf(m_owner), std::move(entered)));
+  m_entering.Stop();
+  m_entering = m_owner.GetNode().Start(SeeOpening(AnimatorOf(m_owner), std::move(entered)));
 }
 
 void Appearance::Leave(std::function<void()> left) {
+  m_entering.Stop();
   engine::Node& node = m_owner.GetNode();
   // Inside of something hidden no animation would ever end.
   const Weak<Animator> animator = node.IsVisible() ? AnimatorOf(m_owner) : nullptr;

@@ -24,6 +24,7 @@ class Appearance {
 
  private:
   const engine::Component& m_owner;
+  engine::TaskHandle m_entering;
   engine::TaskHandle m_leaving;
 };
 

@@ -39,6 +39,11 @@ struct RewardRoute {
   std::function<void()> Then;
 };
 
+// The account's new levels, which wait in Player().LevelUpRewards.
+struct LevelUpRoute {
+  std::function<void()> Then;
+};
+
 struct InfoTextRoute {
   std::string TitleKey;
   std::string TextKey;

@@ -41,7 +41,10 @@ engine::Task CallLater(float seconds, std::function<void()> then) {
 
 // What floors below show on the screen, or want to know of the player.
 void AnswerFloorsBelow() {
-  engine::SetTextSource([](std::string_view key) { return Texts().GetString(key); });
+  engine::SetTextSource([](std::string_view key) {
+    const auto texts = StringBagStorage::Instance();
+    return texts ? texts->GetString(key) : std::string(key);
+  });
   ContentLimitDataStorage::SetServices({
       .LastClearedStage = [] { return Player().LastClearedStage; },
       .GetString = [](const std::string& key) { return Texts().GetString(key); },

@@ -1,17 +1,13 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
-
+#include "app/Looks.h"
 #include "engine/Blueprint.h"
 
 namespace {
 
 // Each look against its class: a renamed field or handler is found here, not by a player.
 TEST(Blueprints, AllFitTheirClasses) {
-  for (const char* floor : {"ui", "battleview", "features", "app"}) {
-    const auto folder = std::filesystem::path(SOURCE_FOLDER) / "src" / floor;
-    if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
-  }
+  game::AddLooks();
   for (const std::string& name : engine::BlueprintNames()) EXPECT_EQ(engine::CheckBlueprint(name), "");
 }
 

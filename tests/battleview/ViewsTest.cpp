@@ -67,7 +67,7 @@ TEST_F(BattleViewTest, EffectsAreUsedAgain) {
   const auto second = Effects().ShowEffect(kFlash, {2, 0});
   EXPECT_NE(first, second);
   EXPECT_EQ(Shown(kFlash).size(), 2u);
-  person.Wait(0.3f);
+  person.Wait(0.5f);
   EXPECT_TRUE(Shown(kFlash).empty());
   EXPECT_EQ(Effects().ShowEffect(kFlash, {3, 0}), first);
   EXPECT_FALSE(Effects().ShowEffect(EffectType::ScreenTouch));  // nobody drew one

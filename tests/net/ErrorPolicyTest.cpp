@@ -1,5 +1,7 @@
+#include "engine/Screen.h"
 #include "engine/base/Device.h"
 #include "net/NetworkTest.h"
+#include "shell/SystemManager.h"
 
 namespace game {
 namespace {
@@ -50,6 +52,21 @@ TEST_F(ErrorPolicies, FriendsNeverLeaveTheScreen) {
     UntilIdle();
     EXPECT_EQ(Seen(), "on " + alert + "off failed off");
   }
+}
+
+TEST_F(ErrorPolicies, AnOldClientIsSentToTheStore) {
+  SystemManager::Create();
+  const auto before = engine::SetUrlOpener([this](const std::string& url) { Note(url); });
+  NetworkConfig::StoreURL = "https://store.example/halvenor";
+  Server->Refuses(21);
+  Api().GetPostData([] {});
+  UntilIdle();
+  EXPECT_FALSE(Popup().closeButton || Popup().backgroundCloses);
+  PressOk();
+  EXPECT_EQ(Seen(), "on off error_message_update https://store.example/halvenor");
+  EXPECT_TRUE(engine::Screen::Instance()->Quits());
+  engine::SetUrlOpener(before);
+  SystemManager::Destroy();
 }
 
 TEST_F(ErrorPolicies, AGuestMayStartOverWhenHisAccountIsGone) {

@@ -56,16 +56,16 @@ TEST_F(NetworkManagers, WaitThirtySecondsOfRealTime) {
     Server->KeepsSilent();
     Api().SendEquipmentStrengthen("e1", Noting("done"));
     Seen();
-    Frames(120, 0.25F * scale, scale);
+    Frames(120, 0.25F, scale);
     EXPECT_EQ(Seen(), "") << "after 30 s";
-    Frames(1, 0.25F * scale, scale);
+    Frames(1, 0.25F, scale);
     EXPECT_EQ(Seen(), "off error_message_network1");
     Network().ForgetRequests();
   }
   // Paused, the game waits for ever.
   Server->KeepsSilent();
   Api().SendEquipmentStrengthen("e1", Noting("done"));
-  Frames(10'000, 0, 0);
+  Frames(10'000, 0.25F, 0);
   EXPECT_EQ(Seen(), "on");
 }
 

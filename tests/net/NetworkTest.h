@@ -69,12 +69,17 @@ class FakeServer : public game::Transport {
                         .Number = session.RequestNum,
                         .SessionKey = session.SessionKey,
                         .Packet = packet});
-    if (m_next.empty()) Answers(protocol::UserSetProfileResultMessage{});
-    m_reply = std::move(m_next.front());
-    m_next.erase(m_next.begin());
+    m_isSilent = false;
   }
-  std::optional<game::Reply> Poll() override { return std::exchange(m_reply, {}); }
-  void Cancel() override { m_reply.reset(); }
+  std::optional<game::Reply> Poll() override {
+    if (m_isSilent) return std::nullopt;
+    if (m_next.empty()) Answers(protocol::UserSetProfileResultMessage{});
+    auto reply = std::move(m_next.front());
+    m_next.erase(m_next.begin());
+    m_isSilent = !reply;
+    return reply;
+  }
+  void Cancel() override {}
 
   // "1501#1 523#1": numbers of the messages, and their places in the session.
   std::string Log() const {
@@ -88,28 +93,26 @@ class FakeServer : public game::Transport {
 
  private:
   std::vector<std::optional<game::Reply>> m_next;
-  std::optional<game::Reply> m_reply;
+  bool m_isSilent = false;
 };
 
-// Somebody is logged in with the session "key1" and sees what requests do to his screen. Every text reads as its key.
-class NetworkTest : public PlayerTest {
+// A device that nobody has signed in on, and what its screen shows. Every text reads as its key.
+class ClientTest : public PlayerTest {
  protected:
-  NetworkTest() {
+  ClientTest() {
     engine::SetDataFolder(m_folder.Path());
     engine::ReopenPrefs();
     KeyTexts texts;
     game::StringBagStorage::Create().Load(texts);
-    game::UserManager::Create().SaveUserInfo("id1", "pw1");
+    game::UserManager::Create();
     game::HalvenorNetworkManager::Create();
     auto server = std::make_unique<FakeServer>();
     Server = server.get();
     game::Network().SetTransport(std::move(server));
-    game::Network().SetSessionData("me", "key1");
-    game::Player().LastSessionKey = "key1";
     Watch();
     m_before = engine::SetCaughtListener([this](std::string_view error) { Caught += error; });
   }
-  ~NetworkTest() override {
+  ~ClientTest() override {
     engine::SetCaughtListener(m_before);
     EXPECT_EQ(Caught, "");
     game::NetworkManager::Destroy();
@@ -182,4 +185,14 @@ class NetworkTest : public PlayerTest {
   TempFolder m_folder;
   engine::CaughtListener m_before;
   std::shared_ptr<Sight> m_sight = std::make_shared<Sight>();
+};
+
+// Somebody is logged in, with the session "key1".
+class NetworkTest : public ClientTest {
+ protected:
+  NetworkTest() {
+    game::UserManager::Instance()->SaveUserInfo("id1", "pw1");
+    game::Network().SetSessionData("me", "key1");
+    game::Player().LastSessionKey = "key1";
+  }
 };

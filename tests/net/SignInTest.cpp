@@ -1,93 +1,38 @@
-#include <deque>
-
-#include "engine/FrameLoop.h"
 #include "engine/base/Device.h"
-#include "engine/base/Files.h"
-#include "engine/base/Preferences.h"
-#include "net/api/HalvenorNetworkManager.h"
-#include "net/client/NetworkManager.h"
-#include "net/client/Screens.h"
-#include "player/PlayerTest.h"
-#include "protocol/Base64Url.h"
-#include "shell/StringBagStorage.h"
-#include "shell/UserManager.h"
-#include "support/TempFolder.h"
+#include "net/NetworkTest.h"
 
 using namespace game;
 using namespace protocol;
 
 namespace {
 
-// A device that is started for the first time, and a server that answers as the test says.
-class SignInTest : public PlayerTest {
+class SignInTest : public ClientTest {
  protected:
-  struct Server : Transport {
-    void Post(const std::string&, const std::string& packet) override {
-      Posted = Decode<RequestPacket>(FromBase64Url(packet));
-    }
-    std::optional<Reply> Poll() override { return std::exchange(Next, std::nullopt); }
-    void Cancel() override {}
-
-    Ref<RequestPacket> Posted;
-    std::optional<Reply> Next;
-  };
-
-  SignInTest() {
-    engine::SetDataFolder(m_folder.Path());
-    engine::ReopenPrefs();
-    StringBagStorage::Create();
-    UserManager::Create();
-    HalvenorNetworkManager::Create();
-    auto server = std::make_unique<Server>();
-    m_server = server.get();
-    Network().SetTransport(std::move(server));
-    Screens::Ask = [this](MessageSettings popup) { Popup = std::move(popup); };
-    Screens::Loading = [this](bool isActive) { IsLoading = isActive; };
-    Player().IsLoggedIn = false;
-  }
-  ~SignInTest() override {
-    Screens::Ask = [](const MessageSettings&) {};
-    Screens::Loading = [](bool) {};
-    HalvenorNetworkManager::Destroy();
-    NetworkManager::Destroy();
-    UserManager::Destroy();
-    StringBagStorage::Destroy();
-    engine::FrameLoop::Destroy();
-  }
+  SignInTest() { Player().IsLoggedIn = false; }
 
   // The request on its way; it fails the test when it is another one.
   template <class Request>
   Ref<Request> Asked() const {
-    EXPECT_EQ(m_server->Posted->RequestMessage->MessageType, Request::kMessageType);
-    return Decode<Request>(m_server->Posted->RequestMessage->Payload.Str());
+    EXPECT_EQ(Server->Requests.back().Type, Request::kMessageType);
+    return Decode<Request>(Server->Requests.back().Message);
   }
-  int AskedNumber() const {
-    const auto& auth = m_server->Posted->AuthInfo;
-    return auth ? Decode<AuthenticationSessionInfo>(auth->Payload.Str())->RequestNum : 0;
-  }
+  int AskedNumber() const { return Server->Requests.back().Number; }
   template <class Message>
   void Answer(const Message& message) {
-    Deliver({.ErrorType = RequestErrorType::kNoError, .ResultMessage = PackMessage(message)});
+    Server->Answers(message);
+    Frames(1);
   }
-  void Refuse(RequestErrorType error = RequestErrorType::kAppleDuplicated) { Deliver({.ErrorType = error}); }
+  void Refuse(RequestErrorType error = RequestErrorType::kAppleDuplicated) {
+    Server->Refuses(static_cast<int>(error));
+    Frames(1);
+  }
 
   Call<bool> Remember() {
     return [this](bool isLoggedIn) { LoggedIn.push_back(isLoggedIn); };
   }
   static const UserProperty& Device() { return UserManager::Instance()->User(); }
 
-  MessageSettings Popup;
-  bool IsLoading = false;
   List<bool> LoggedIn;
-
- private:
-  void Deliver(const ResultPacket& packet) {
-    m_server->Next = Reply{.Body = ToBase64Url(Encode(packet)), .Error = {}};
-    Network().Step(0);
-  }
-
-  TempFolder m_folder;
-  Server* m_server = nullptr;
 };
 
 TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt) {
@@ -96,7 +41,7 @@ TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt) {
   EXPECT_EQ(join->Id.Str().size(), 41U);
   EXPECT_TRUE(join->Id.Str().ends_with(engine::Device::UniqueId().substr(0, 5)));
   EXPECT_EQ(join->Password.Str().size(), 36U);
-  EXPECT_TRUE(IsLoading);
+  EXPECT_EQ(Seen(), "on");
   Answer(UserJoinResultMessage{});
   EXPECT_EQ(LoggedIn, List<bool>{false});
   EXPECT_EQ(Device(), (UserProperty{join->Id, join->Password, {}}));
@@ -109,7 +54,7 @@ TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt) {
   EXPECT_FALSE(login->PlatformInfo->Payload.IsPresent());
   Answer(UserLoginResultMessage{.UID = "u7", .Platform = PlatformType::kGuest, .SessionKey = "key"});
   EXPECT_EQ(LoggedIn, (List<bool>{false, true}));
-  EXPECT_FALSE(IsLoading);
+  EXPECT_TRUE(Seen().ends_with("off"));
   EXPECT_TRUE(Player().IsLoggedIn);
   EXPECT_EQ(Player().UserUID, "u7");
   EXPECT_EQ(Device().userUID, "u7");
@@ -125,7 +70,7 @@ TEST_F(SignInTest, EveryNewAttemptMakesANewAccount) {
   const auto first = Asked<UserJoinRequestMessage>();
   Refuse();
   EXPECT_TRUE(Device().userID.IsEmpty());
-  Popup.ok();
+  PressOk();
   const auto second = Asked<UserJoinRequestMessage>();
   EXPECT_NE(first->Id, second->Id);
   EXPECT_NE(first->Password, second->Password);
@@ -139,7 +84,7 @@ TEST_F(SignInTest, ATypedAccountTakesThePlaceOfTheDevicesOwn) {
   EXPECT_EQ(Asked<UserLoginRequestMessage>()->ID, "wrong");
   Refuse();
   EXPECT_FALSE(users.IsRecoverID());
-  Popup.ok();
+  PressOk();
   EXPECT_EQ(Asked<UserLoginRequestMessage>()->ID, "own");
   EXPECT_EQ(Asked<UserLoginRequestMessage>()->ServerIndex, 3);
   Refuse();
@@ -183,7 +128,7 @@ TEST_F(SignInTest, APlatformsIdentityIsLinkedToTheAccount) {
   Refuse(RequestErrorType::kAppleDuplicated);
   EXPECT_EQ(joined, 2);
   EXPECT_EQ(failure, RequestErrorType::kAppleDuplicated);
-  EXPECT_FALSE(IsLoading);
+  EXPECT_TRUE(Seen().ends_with("off"));
 }
 
 TEST_F(SignInTest, ALinkedAccountIsLoadedOntoTheDevice) {

@@ -7,11 +7,11 @@
 #include "core/Format.h"
 #include "core/Log.h"
 #include "engine/FrameLoop.h"
+#include "engine/base/Archive.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
 #include "engine/base/Http.h"
 #include "shell/AssetBundleDownLoader.h"
-#include "support/Archive.h"
 #include "support/LocalServer.h"
 #include "support/TempFolder.h"
 
@@ -45,7 +45,7 @@ class Download : public testing::Test {
 
   // Puts a bundle with one file on the first mirror and lists it.
   std::string Publish(const std::string& name, const std::string& content) {
-    const std::string bytes = MakeArchive({{"text", content}});
+    const std::string bytes = engine::MakeArchive({{"text", content}});
     m_server.On("/1/Android/" + name, bytes);
     m_list += "<key>" + name + "</key><string>" + engine::HashOf(bytes) + "</string>";
     List("/1/");
@@ -53,7 +53,7 @@ class Download : public testing::Test {
   }
   void List(const std::string& mirror) {
     m_server.On(mirror + "Android/Android",
-                MakeArchive({{"AssetBundleManifest", "<plist><dict>" + m_list + "</dict></plist>"}}));
+                engine::MakeArchive({{"AssetBundleManifest", "<plist><dict>" + m_list + "</dict></plist>"}}));
   }
 
   // Steps frames until the task has ended; answers how long that took in frame time.
@@ -147,7 +147,7 @@ TEST_F(Download, AsksTheOtherMirrorWhenOneFails) {
   const std::vector<std::pair<Answer, float>> cases = {{{.What = Answer::Fault::kSilent}, 10},
                                                        {{.Status = 500}, 1},
                                                        {{.Body = "<html>"}, 1},
-                                                       {{.Body = MakeArchive({{"other", "file"}})}, 1}};
+                                                       {{.Body = engine::MakeArchive({{"other", "file"}})}, 1}};
   for (const auto& [answer, seconds] : cases) {
     m_server.On("/1/Android/Android", answer);
     Loader().SetURL(m_server.Url("/1/"), m_server.Url("/2/"));

@@ -33,11 +33,11 @@ class Conversation : public ::testing::Test {
 TEST_F(Conversation, TheSameBytesGetTheSameAnswerAndCountOnce) {
   const int before = Room();
   ++Player.Session.RequestNum;
-  const std::string packet = Player.Packet(kSpend);
+  const std::string packet = Player.Packet(PackMessage(kSpend));
   for (int i = 0; i < 3; ++i) EXPECT_EQ(Player.Send(packet), Reason::kNoError);
   EXPECT_EQ(Room(), before + 5);
-  // An old number with other bytes is no repetition.
-  EXPECT_EQ(Player.Send(Player.Packet(ItemUseRequest())), Reason::kSessionRequestDuplicate);
+  // A number with other bytes is no repetition.
+  EXPECT_EQ(Player.Send(Player.Packet(PackMessage(ItemUseRequest()))), Reason::kSessionRequestDuplicate);
 }
 
 TEST_F(Conversation, WhatGoesWrongOnTheWayNeverCountsTwice) {
@@ -56,7 +56,7 @@ TEST_F(Conversation, WhatGoesWrongOnTheWayNeverCountsTwice) {
     const int before = Room();
     Server.Next({.What = what});
     ++Player.Session.RequestNum;
-    const std::string packet = Player.Packet(kSpend);
+    const std::string packet = Player.Packet(PackMessage(kSpend));
     EXPECT_EQ(Player.Send(packet), first) << static_cast<int>(what);
     EXPECT_EQ(Player.Send(packet), Reason::kNoError) << static_cast<int>(what);
     EXPECT_EQ(Room(), before + 5) << static_cast<int>(what);
@@ -81,7 +81,7 @@ TEST_F(Conversation, OnlyTheRightSessionIsAnswered) {
 TEST_F(Conversation, ADroppedSessionGoesOnAfterALogin) {
   const int before = Room();
   ++Player.Session.RequestNum;
-  const std::string packet = Player.Packet(kSpend);
+  const std::string packet = Player.Packet(PackMessage(kSpend));
   Server.Next({.What = Fault::Kind::kDrop});
   EXPECT_EQ(Player.Send(packet), Reason::kNetworkError);
   Server.Next({.What = Fault::Kind::kDropSession});
@@ -101,6 +101,12 @@ TEST_F(Conversation, StrangersAreTurnedAway) {
   EXPECT_EQ(stranger.Send("\x0A\x7F nonsense"), Reason::kInvalidRequsetPacket);
 }
 
+TEST_F(Conversation, ADeletedAccountIsGone) {
+  Player.Get(UserDeleteRequestMessage());
+  EXPECT_EQ(Player.Ask(PostDataRequestMessage()), Reason::kUserDeleted);
+  EXPECT_EQ(Player.Ask(UserLoginRequestMessage{.ID = "guest", .Password = "secret"}), Reason::kUserDeleted);
+}
+
 TEST_F(Conversation, AMessageThatNobodyAnswersGetsAnEmptyAnswer) {
   EXPECT_EQ(Player.Get(GuildJoinUserListRequest())->PlayerList.size(), 0U);
 }
@@ -111,10 +117,33 @@ TEST_F(Conversation, TestsSeeWhatWasAskedAndChooseTheAnswer) {
   EXPECT_EQ(Player.Ask(ShopBuyRequest()), Reason::kShopExpired);
   Player.Ask(ShopBuyRequest{.ShopID = 99});
   const auto exchanges = Server.TakeExchanges();
-  ASSERT_EQ(exchanges.size(), 1U);
-  EXPECT_EQ(exchanges[0].Message, MessageType::kShopBuyRequest);
-  EXPECT_EQ(exchanges[0].RequestNum, 2);
-  EXPECT_EQ(exchanges[0].Answer, Reason::kShopNotExists);
+  ASSERT_EQ(exchanges.size(), 2U);
+  EXPECT_EQ(exchanges[0].Answer, Reason::kShopExpired);
+  EXPECT_EQ(exchanges[1].Message, MessageType::kShopBuyRequest);
+  EXPECT_EQ(exchanges[1].RequestNum, 2);
+  EXPECT_EQ(exchanges[1].Answer, Reason::kShopNotExists);
+}
+
+TEST_F(Conversation, NumbersRiseByOne) {
+  Player.Ask(PostDataRequestMessage());
+  Player.Session.RequestNum = 2;
+  EXPECT_EQ(Player.Ask(PostDataRequestMessage()), Reason::kSessionRequestMissing);
+  Player.Session.RequestNum = 0;
+  EXPECT_EQ(Player.Ask(ShopInfoRequest()), Reason::kSessionRequestDuplicate);
+  EXPECT_EQ(Player.Ask(ShopInfoRequest()), Reason::kNoError);
+}
+
+// Whatever arrives, the rules refuse it or answer; they never stumble.
+TEST_F(Conversation, NoMessageIsTooEmpty) {
+  for (const MessageType type : kSortedValues<MessageType>) {
+    const MessageType result = static_cast<MessageType>(static_cast<int>(type) + 1);
+    if (!IsMember(result) || type == MessageType::kUserDeleteRequest) continue;
+    Guest player(Server);
+    player.Login();
+    const Reason answer = player.Ask(MakeRef(MessagePacket{.MessageType = type}));
+    EXPECT_NE(answer, Reason::kUnknownLogicError) << static_cast<int>(type);
+    EXPECT_NE(answer, Reason::kNetworkError) << static_cast<int>(type);
+  }
 }
 
 TEST(Accounts, OutliveTheServer) {

@@ -42,13 +42,15 @@ class Guest {
   }
   template <class Request>
   protocol::RequestErrorType Ask(const Request& request) {
+    return Ask(protocol::PackMessage(request));
+  }
+  protocol::RequestErrorType Ask(game::Ref<protocol::MessagePacket> message) {
     ++Session.RequestNum;
-    return Send(Packet(request));
+    return Send(Packet(std::move(message)));
   }
 
-  template <class Request>
-  std::string Packet(const Request& request) const {
-    protocol::RequestPacket packet{.RequestMessage = protocol::PackMessage(request)};
+  std::string Packet(game::Ref<protocol::MessagePacket> message) const {
+    protocol::RequestPacket packet{.RequestMessage = std::move(message)};
     if (!Session.UID.IsEmpty()) {
       packet.AuthInfo = game::MakeRef(protocol::AuthenticationInfo{.AuthType = protocol::AuthenticaionType::kSession,
                                                                    .Payload = game::Bytes(Encode(Session))});

@@ -5,8 +5,6 @@
 #include "ui/kit/UIInputFieldChecker.h"
 
 using namespace game;
-using ::testing::ElementsAre;
-using ::testing::IsEmpty;
 
 namespace {
 
@@ -122,7 +120,6 @@ TEST_F(KitTest, PayingNeedsAWillAndThePrice) {
   Tap("UICloseButton");
   Player().SetPrimaryCount(ItemID::Gold, 100);
   Tap("A round");
-  person.Shot("/tmp/ui/spend.png");
   Tap("OK");
   EXPECT_EQ(tavern->Rounds, 1);
   EXPECT_FALSE(Ui().IsPopupOpened());
@@ -145,6 +142,17 @@ TEST_F(KitTest, WhatCannotBeEnteredSaysWhy) {
   EXPECT_TRUE(Gated(ContentLimitDataType::kDispatch));
   EXPECT_FALSE(Gated(ContentLimitDataType::kSubChapter));
   EXPECT_TRUE(person.Sees(closed));
+}
+
+TEST_F(KitTest, AMarkExplainsItselfUntilTheNextTap) {
+  const std::string text = Texts().GetString("ui_main_53");
+  Tap("Help");
+  EXPECT_TRUE(person.Sees(text));
+  Tap("Help");
+  EXPECT_FALSE(person.Sees(text));
+  Tap("Help");
+  Tap("Late");
+  EXPECT_FALSE(person.Sees(text));
 }
 
 TEST_F(KitTest, GreyAndBack) {

@@ -31,6 +31,14 @@ const engine::RegisterClass<NumberItem> kItem;
 
 using Numbers = PooledList<NumberItem>;
 
+// An item may inherit what draws it, and have other ways to be drawn.
+class HalfItem : public NumberItem {
+ public:
+  using NumberItem::Setup;
+  void Setup(int number, int half) { NumberItem::Setup(number / half); }
+};
+static_assert(std::is_same_v<PooledList<HalfItem>::Data, int>);
+
 struct Lists : engine::Component {
   void Bind(engine::Binder& b) override {
     b("m_stack", m_stack)("m_grid", m_grid)("m_strip", m_strip)("m_inner", m_inner);

@@ -39,7 +39,6 @@ TEST_F(MessageTest, WhatIsLeftEmptyGetsTheUsualText) {
   }
   EXPECT_FALSE(person.Sees("m_buttonCancel"));
   EXPECT_FALSE(person.Sees("m_buttonXGo"));
-  person.Shot("/tmp/ui/message1.png");
 }
 
 TEST_F(MessageTest, FiveWaysToLeave) {
@@ -91,7 +90,6 @@ TEST_F(MessageTest, AToastGoesByItself) {
   Ui().ShowToastText("Saved again");
   person.Wait(1.5f);
   EXPECT_TRUE(person.Sees("Saved again"));
-  person.Shot("/tmp/ui/toast.png");
   person.Wait(1);
   EXPECT_FALSE(person.Sees("Saved again"));
 }
@@ -118,7 +116,6 @@ TEST_F(MessageTest, AnExplanationIsOneLine) {
   EXPECT_TRUE(Ui().Open(InfoTextRoute{"ui_main_13", "common_ui_desc_01"}));
   person.Wait(0.3f);
   EXPECT_TRUE(person.Sees(Texts().GetString("common_ui_desc_01")));
-  person.Shot("/tmp/ui/info.png");
   person.Tap("UICloseButton");
   person.Wait(0.3f);
   EXPECT_FALSE(Ui().IsOpen(UIType::kInfoPopup));

@@ -4,7 +4,6 @@
 
 using namespace game;
 using engine::Node;
-using ::testing::ElementsAre;
 
 namespace {
 

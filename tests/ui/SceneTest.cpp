@@ -2,8 +2,6 @@
 #include "support/UiTest.h"
 
 using namespace game;
-using ::testing::ElementsAre;
-using ::testing::FloatEq;
 
 namespace {
 

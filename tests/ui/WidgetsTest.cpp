@@ -8,6 +8,7 @@
 #include "model/ItemFactory.h"
 #include "support/DesignData.h"
 #include "support/UiTest.h"
+#include "ui/messages/UITooltip.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UICurrency.h"
@@ -69,7 +70,8 @@ class WidgetsTest : public UiTest {
   DesignData data{DesignData::Tables{
       {"CharacterDataModified", "1 Icon=tock Realm=2 Grade=3 Name=ch_name_1"},
       {"ItemDataModified",
-       "4 Name=gold\n 5 Name=chimes\n 29 Name=fork\n 31 UseType=3 SubCategory=1 Desc=piece\n"
+       "4 Name=gold\n 5 Name=chimes\n 29 Name=fork\n 31 UseType=3 SubCategory=1 Name=it_nomal_31 "
+       "Desc=mission_title_101\n"
        "10101 MainCategory=1 SubCategory=1 Icon=equip_01 ItemGrade=3"},
       {"BuffData", "1 StatType=1 ValueType=0\n 5 StatType=6 ValueType=1\n 6 StatType=7 ValueType=1"},
       {"MissionData",
@@ -211,6 +213,16 @@ TEST_F(WidgetsTest, AnItemShowsItsCountAndItsKind) {
   EXPECT_TRUE(Shows(icon, "m_ImageItem"));
   EXPECT_FALSE(Shows(icon, "m_profileImsage"));
   EXPECT_FALSE(Shows(icon, "m_gradeEdgeGo"));
+}
+
+TEST_F(WidgetsTest, ATapTellsWhatAnItemIs) {
+  Enter();
+  Make<UIItemIcon>().Setup(31, 1);
+  person.Tap("UIItemIcon");
+  person.Wait(0.3f);
+  const auto roots = engine::Frames().Root().GetAllBelow<UIRoot>();
+  const std::string text = Text(*roots.front()->m_tooltip, "m_textTooltip");
+  EXPECT_THAT(text, ::testing::EndsWith(":Fight Tamsin Peel campaign battles"));
 }
 
 TEST_F(WidgetsTest, AGreyItemKeepsTheGroundOfAHighGrade) {

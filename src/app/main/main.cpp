@@ -3,16 +3,40 @@
 #include <cstdio>
 #include <exception>
 #include <string>
+#include <vector>
 
 #include "app/Gallery.h"
-#include "app/Looks.h"
+#include "app/Game.h"
 #include "battleview/OpenBattle.h"
+#include "engine/Screen.h"
+#include "engine/base/Files.h"
+#include "engine/base/LogFile.h"
+#include "engine/base/Settings.h"
+
+namespace {
+
+int Play(const engine::ScreenSetup& screen) {
+  engine::StartLog(engine::DataFolder() / "game.log");
+  engine::Screen::Create().Open(screen);
+  const game::Game game;
+  engine::Screen::Instance()->Run();
+  return 0;
+}
+
+}  // namespace
 
 int main(int count, char** arguments) {
   CLI::App options("The game");
+  engine::ScreenSetup screen{.Width = 450, .Height = 800, .HasWindow = true, .Title = "Halvenor"};
+  std::vector<std::string> settings;
+  std::string device;
   std::string gallery;
   std::string only;
   game::BattleShow battle;
+  options.add_option("--set", settings, "A value in place of that in content/client.plist: key=value");
+  options.add_option("--device", device, "Folder of what this device remembers; a new one is a new player's");
+  options.add_option("--width", screen.Width, "Of the window, in pixels")->capture_default_str();
+  options.add_option("--height", screen.Height)->capture_default_str();
   options.add_option("--gallery", gallery, "Write a picture of each screen into this folder");
   options.add_option("--only", only, "Only screens whose name contains this");
   auto* battleOption = options.add_option("--battle", battle.Seed, "Straight into the fight of this number");
@@ -20,12 +44,13 @@ int main(int count, char** arguments) {
                      "Write pictures of the fight into this folder; no window is opened");
   options.add_option("--every", battle.Every, "Frames between two pictures");
   options.add_option("--count", battle.Count, "Pictures of the fight");
-  options.require_option(1, 0);
   CLI11_PARSE(options, count, arguments);
   try {
+    for (const std::string& setting : settings) engine::Settings::Set(setting);
+    if (!device.empty()) engine::SetDataFolder(device);
     if (*battleOption) return game::ShowBattle(battle), 0;
-    game::AddLooks();
-    return game::WriteGallery(gallery, only) == 0 ? 0 : 1;
+    if (!gallery.empty()) return game::WriteGallery(gallery, only) == 0 ? 0 : 1;
+    return Play(screen);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

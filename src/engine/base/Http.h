@@ -11,8 +11,8 @@ namespace engine {
 
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
 // All requests belong to one thread.
-// Certificates are checked, only http and https are spoken, redirects count as errors. The caller keeps its own time
-// limit and cancels; without one, a server that stays silent for a minute ends the request.
+// Certificates are checked, only http and https are spoken, and Get alone follows redirects. The caller keeps its own
+// time limit and cancels; without one, a server that stays silent for a minute ends the request.
 //
 //   m_request = HttpRequest::Get(url);
 //   ... each frame: if (!m_request.IsDone()) return;

@@ -1,7 +1,7 @@
+#include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/DispatchGradeData.h"
 #include "net/api/Send.h"
-#include "player/Records.h"
 
 namespace game {
 

@@ -7,7 +7,8 @@ using namespace protocol;
 
 void HalvenorNetworkManager::SendGuildUserInfoRequest(Call<> done) {
   Send(GuildUserInfoRequest{}, [=](GuildUserInfoResult& answer) {
-    GuildManager::Instance()->GuildUserInfo() = answer.GuildUserInfo;
+    const auto& membership = answer.GuildUserInfo;
+    GuildManager::Instance()->GuildUserInfo() = membership ? membership : MakeRef<GuildUserInfo>();
     LoadingOff();
     done();
   });

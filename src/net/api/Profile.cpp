@@ -30,6 +30,7 @@ void HalvenorNetworkManager::SendUserSetProfile(Text nickName, Text profileImage
     Player().Nickname = nickName;
     Player().ProfileImage = profileImage;
     Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
+    Player().ProfileChanged();
     done();
   });
 }

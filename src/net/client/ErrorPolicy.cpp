@@ -213,8 +213,7 @@ void ErrorPolicy::OpenNotExistUserMessage() {
   popup.okText = Texts().GetString("ui_popup_option_cs_title");
   popup.cancelText = Texts().GetString("error_message_account_reset");
   popup.cancelButton = true;
-  popup.cancel = ResetAccount;
-  popup.closeButton = true;
+  popup.cancel = ResetAccount;  // takes the only key to a guest's account away: never by a mere closing
   Screens::Ask(std::move(popup));
 }
 

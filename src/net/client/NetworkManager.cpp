@@ -48,7 +48,7 @@ bool IsSessionOver(RequestErrorType error) {
 void NetworkManager::Initialize() {
   m_transport = std::make_unique<HttpTransport>();
   engine::Frames().Add(engine::Phase::kOutsideWork, engine::Alive(this, [this] {
-                         Step(engine::Frames().GameSeconds(), engine::Frames().TimeScale());
+                         Step(engine::Frames().RealSeconds(), engine::Frames().TimeScale());
                        }));
 }
 
@@ -110,7 +110,7 @@ void NetworkManager::Step(float seconds, float timeScale) {
     if (m_retryIn && (*m_retryIn -= seconds) <= 0) PostFirst();
     return;
   }
-  const auto reply = Wait(seconds / std::max(timeScale, 1.0F));
+  const auto reply = Wait(seconds * std::min(timeScale, 1.0F));
   if (!reply) return;
   const auto answer = ReadAnswer(m_requests.front(), *reply);
   answer ? OnAnswer(*answer) : OnNoAnswer();

@@ -50,8 +50,8 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   void ForgetRequests();
   bool IsIdle() const { return m_requests.empty(); }
 
-  // Runs once a frame by itself; a program without frames calls it. `seconds` follow the game's clock, whose scale is
-  // `timeScale`.
+  // Runs once a frame by itself; a program without frames calls it. While the game's clock is slowed down or stands
+  // still, so does the time-out.
   void Step(float seconds, float timeScale = 1);
   void SetTransport(std::unique_ptr<Transport> transport) { m_transport = std::move(transport); }
 

@@ -14,6 +14,7 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
+#include "standin/server/Tickets.h"
 
 namespace game::server {
 
@@ -189,15 +190,6 @@ ChapterAutoBattleRewardResult ClaimIdleReward(Turn& turn, const ChapterAutoBattl
 
 // Bounties
 
-BountyInfo& Bounties(Turn& turn) {
-  BountyInfo& info = *turn.Player.BountyInfo;
-  if (!turn.IsNewDay(info.LastCheckTime)) return info;
-  info.Ticket = turn.Constants.BountyDailyEntry;
-  info.TicketBuyCount = 0;
-  info.LastCheckTime = turn.Now;
-  return info;
-}
-
 BountyStartResult StartBounty(Turn& turn, const BountyStartReqeust& request) {
   const BountyInfo& mine = Bounties(turn);
   const auto bounty = turn.Data.BountyDataStorage()->GetBountyData(request.BountyID);
@@ -311,14 +303,6 @@ SubCampaignClaimStarCollectRewardResult ClaimStars(Turn& turn,
 // Tower
 
 constexpr auto kCommonTower = static_cast<std::int32_t>(StageType::kInfinite);  // the others belong to a realm
-
-InfiniteDungeonInfo& Towers(Turn& turn) {
-  InfiniteDungeonInfo& info = *turn.Player.InfiniteDungeonInfo;
-  if (!turn.IsNewDay(info.LastCheckTime)) return info;
-  info.Ticket = turn.Constants.InfinityDungeonClearLimit;
-  info.LastCheckTime = turn.Now;
-  return info;
-}
 
 void RequireFloor(const InfiniteDungeonInfo& mine, const StageInfoData& floor) {
   const auto tower = static_cast<std::int32_t>(floor.StageType);

@@ -213,8 +213,9 @@ ItemUseResult UseItem(Turn& turn, const ItemUseRequest& request) {
       for (std::int32_t i = 0; i < uses; ++i) reward.Package(item->UseParam1);
       break;
     case ItemData::ItemUseType::kIdleReward: {
-      const auto* earned = IdleRewards(turn, item->UseParam2).Find(item->UseParam1);
-      reward.Item(item->UseParam1, earned ? *earned * request.Count : 0);
+      const auto earned = IdleRewards(turn, item->UseParam2);
+      const std::int64_t* part = earned.Find(item->UseParam1);
+      reward.Item(item->UseParam1, part ? *part * request.Count : 0);
       break;
     }
     default: throw Refusal{Reason::kItemInvalidUseType};

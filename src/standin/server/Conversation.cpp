@@ -17,6 +17,7 @@ struct Conversation::Request {
   Ref<MessagePacket> Message;
   Ref<AuthenticationSessionInfo> Session;  // empty before the first login
   Bytes Mark;                              // the same for the same bytes
+  GameServer::Fault Fault;
 };
 
 namespace {
@@ -48,65 +49,89 @@ Ref<const Account> Known(const Accounts& accounts, const Text& id, const Text& p
   return account;
 }
 
+std::string Refuse(Reason reason) { return Encode(ResultPacket{.ErrorType = reason}); }
+
+// Why the action came to nothing; kNoError when it did not.
+template <class Action>
+Reason Attempt(Action action) {
+  try {
+    action();
+    return Reason::kNoError;
+  } catch (const Refusal& refusal) {
+    return refusal.Why;
+  } catch (const WireError&) {
+    return Reason::kInvalidRequsetPacket;
+  } catch (const std::exception& error) {
+    LogError(std::string("the game server could not answer: ") + error.what());
+    return Reason::kUnknownLogicError;
+  }
+}
+
 }  // namespace
 
 Conversation::Conversation(const ServerTables& data, Accounts& accounts, PList scenario)
     : m_data(data), m_accounts(accounts), m_scenario(std::move(scenario)) {}
 
-std::string Conversation::Refuse(Reason reason) const { return Encode(ResultPacket{.ErrorType = reason}); }
-
-std::string Conversation::Answer(std::string_view bytes, GameServer::Exchange& told) {
-  told.Answer = Reason::kNoError;
-  try {
+std::string Conversation::Answer(std::string_view bytes, const GameServer::Fault& fault, GameServer::Exchange& told) {
+  std::string answer;
+  const Reason problem = Attempt([&] {
     const auto packet = Decode<RequestPacket>(bytes);
     Require(!!packet->RequestMessage, Reason::kInvalidRequsetPacket);
-    const Request request{packet->RequestMessage, SessionOf(*packet), Bytes(engine::HashOf(bytes))};
+    const Request request{packet->RequestMessage, SessionOf(*packet), Bytes(engine::HashOf(bytes)), fault};
     told.Message = request.Message->MessageType;
     told.Payload = request.Message->Payload.Str();
     if (request.Session) told.RequestNum = request.Session->RequestNum;
-    if (told.Message == MessageType::kUserReloginRequest) return Relogin(request);
-    if (IsOutside(told.Message)) return Pack(Outside(*request.Message));
-    return InSession(request);
-  } catch (const Refusal& refusal) {
-    told.Answer = refusal.Why;
-  } catch (const WireError&) {
-    told.Answer = Reason::kInvalidRequsetPacket;
-  } catch (const std::exception& error) {
-    LogError("the server cannot answer message " + std::to_string(static_cast<int>(told.Message)) + ": " +
-             error.what());
-    told.Answer = Reason::kUnknownLogicError;
-  }
-  return Refuse(told.Answer);
+    answer = AnswerTo(request);
+  });
+  if (problem != Reason::kNoError) answer = Refuse(problem);
+  told.Answer = Decode<ResultPacket>(answer)->ErrorType;
+  return answer;
 }
 
-void Conversation::DropSession(std::string_view bytes) {
-  const auto packet = Decode<RequestPacket>(bytes);
-  const auto session = SessionOf(*packet);
-  const auto known = session ? m_accounts.Find(session->UID) : Ref<const Account>();
-  if (!known) return;
-  const auto account = Accounts::Copy(*known);
-  account->IsSessionDropped = true;
-  m_accounts.Put(account);
+std::string Conversation::AnswerTo(const Request& request) {
+  const MessageType type = request.Message->MessageType;
+  const bool isOutside = IsOutside(type);
+  if (!isOutside && type != MessageType::kUserReloginRequest) return InSession(request);
+  Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
+  return isOutside ? Pack(Outside(*request.Message)) : Relogin(request);
 }
 
+// Numbers rise by one. What was refused has its number too.
 std::string Conversation::InSession(const Request& request) {
   Require(!!request.Session, Reason::kSessionNotExists);
-  const auto account = m_accounts.Find(request.Session->UID);
-  Require(!!account, Reason::kSessionKeyInvalid);
+  const auto known = m_accounts.Find(request.Session->UID);
+  Require(!!known, Reason::kSessionKeyInvalid);
+  const auto account = Accounts::Copy(*known);
+  if (request.Fault.What == GameServer::Fault::Kind::kDropSession) {
+    account->IsSessionDropped = true;
+    m_accounts.Put(account);
+  }
   if (account->LastRequest == request.Mark) return account->LastAnswer.Str();
   Require(account->Player->SessionKey == request.Session->SessionKey, Reason::kSessionKeyInvalid);
+  Require(!account->IsDeleted, Reason::kUserDeleted);
   Require(!account->IsSessionDropped, Reason::kSessionExpired);
-  // A request that never arrived leaves a gap, and the player goes on; an old one must not count again.
   Require(request.Session->RequestNum > account->RequestNum, Reason::kSessionRequestDuplicate);
-  Turn turn(m_data, m_accounts, *account);
-  const auto answer = m_answers.To(turn, *request.Message);
-  OpenMissions(turn);
-  std::string packed = Keep(request, turn.Mine, Pack(answer, turn.ChangedMissions));
-  turn.Commit();
-  return packed;
+  Require(request.Session->RequestNum == account->RequestNum + 1, Reason::kSessionRequestMissing);
+  return Play(request, account);
 }
 
-std::string Conversation::Keep(const Request& request, Account& account, std::string answer) const {
+std::string Conversation::Play(const Request& request, const Ref<Account>& account) {
+  std::string answer;
+  const Reason problem = Attempt([&] {
+    Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
+    Turn turn(m_data, m_accounts, *account);
+    const auto message = m_answers.To(turn, *request.Message);
+    OpenMissions(turn);
+    answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));
+    turn.Commit();
+  });
+  if (problem == Reason::kNoError) return answer;
+  answer = Keep(request, *account, Refuse(problem));
+  m_accounts.Put(account);
+  return answer;
+}
+
+std::string Conversation::Keep(const Request& request, Account& account, std::string answer) {
   account.RequestNum = request.Session ? request.Session->RequestNum : 0;
   account.LastRequest = request.Mark;
   account.LastAnswer = Bytes(answer);

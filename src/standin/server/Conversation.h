@@ -17,17 +17,16 @@ class Conversation {
  public:
   Conversation(const ServerTables& data, Accounts& accounts, PList scenario);
 
-  // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws.
-  std::string Answer(std::string_view request, GameServer::Exchange& told);
-  std::string Refuse(Reason reason) const;
-  // From now on the session of this request is gone.
-  void DropSession(std::string_view request);
+  // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
+  std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
 
  private:
   struct Request;
+  std::string AnswerTo(const Request& request);
   std::string InSession(const Request& request);
+  std::string Play(const Request& request, const Ref<Account>& account);
   std::string Relogin(const Request& request);
-  std::string Keep(const Request& request, Account& account, std::string answer) const;
+  static std::string Keep(const Request& request, Account& account, std::string answer);
   Ref<protocol::MessagePacket> Outside(const protocol::MessagePacket& message);
   protocol::UserJoinResultMessage Join(const protocol::UserJoinRequestMessage& request);
   protocol::UserLoginResultMessage Login(const protocol::UserLoginRequestMessage& request);

@@ -7,6 +7,7 @@
 #include "gamedata/NicknameListData.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
+#include "standin/server/Tickets.h"
 
 namespace game::server {
 
@@ -127,6 +128,8 @@ void MakeAccount(const ServerTables& data, Accounts& accounts, const std::string
 }
 
 void BeginDay(Turn& turn) {
+  Bounties(turn);
+  Towers(turn);
   RenewMissions(turn);
   if (turn.IsNewDay(turn.Player.ServerTime)) Achieve(turn, Feat::kDay);
   for (const auto& [id, data] : turn.Data.AttendanceDataStorage()->AttendanceDataDict()) {

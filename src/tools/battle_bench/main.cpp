@@ -1,8 +1,6 @@
 #include <CLI/CLI.hpp>
 #include <algorithm>
 #include <atomic>
-#include <chrono>
-#include <ctime>
 #include <iostream>
 #include <optional>
 #include <string>
@@ -12,6 +10,7 @@
 #include "battle/BattleTables.h"
 #include "core/Format.h"
 #include "protocol/Codec.h"
+#include "tools/ProcessorTime.h"
 #include "tools/battle_bench/Fingerprint.h"
 #include "tools/battle_bench/SampleBattle.h"
 #include "tools/battle_bench/WatchBattle.h"
@@ -21,14 +20,7 @@ using namespace game::battle;
 
 namespace {
 
-using Seconds = std::chrono::duration<double>;
-
-// Of this thread alone, so that other work on the machine does not count.
-Seconds ProcessorTime() {
-  timespec time{};
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
-}
+using Seconds = ProcessorSeconds;
 
 struct Score {
   std::uint64_t Hash = 0;

@@ -98,7 +98,7 @@ int main(int argc, char** argv) {
   GameServer::Settings settings{.Port = 8080,
                                 .DesignData = content + "/LogicData",
                                 .Accounts = engine::DataFolder() / "accounts.data",
-                                .Files = {content + "/server"}};
+                                .Files = {BUNDLE_FOLDER, content + "/server"}};
   CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
   app.add_option("--port", settings.Port, "0: any free one")->capture_default_str();
   app.add_option("--accounts", settings.Accounts, "the file that keeps all players")->capture_default_str();

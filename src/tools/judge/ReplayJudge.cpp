@@ -116,7 +116,9 @@ std::string ReplayJudge::Difference(const Fighters& reported, const Fighters& re
 }
 
 bool ReplayJudge::Agrees(double reported, double rerun) const {
-  return (1 - m_rules.Epsilon) * reported <= rerun && rerun <= (1 + m_rules.Epsilon) * reported;
+  // A fighter whom damage heals has a negative total.
+  const auto [low, high] = std::minmax({(1 - m_rules.Epsilon) * reported, (1 + m_rules.Epsilon) * reported});
+  return low <= rerun && rerun <= high;
 }
 
 }  // namespace game

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <chrono>
 #include <iostream>
 #include <string>
 
@@ -7,6 +6,7 @@
 #include "core/Format.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
+#include "tools/ProcessorTime.h"
 #include "tools/judge/RecordedBattles.h"
 #include "tools/judge/ReplayJudge.h"
 
@@ -17,15 +17,15 @@ int main() {
   const auto data = battle::LoadBattleTables(SOURCE_FOLDER "/tests/data/battle");
   const ReplayJudge judge(*data, {.IncludeArena = true, .CheckDetail = true, .Epsilon = 0});
   int judged = 0;
-  std::chrono::duration<double> time{};
-  std::chrono::duration<double> longest{};
+  ProcessorSeconds time{};
+  ProcessorSeconds longest{};
   for (int round = 0; round < 5; ++round) {
     for (const auto& [mode, lines] : ReadRecordedBattles(SOURCE_FOLDER "/tests/data/battle/recorded")) {
       for (const std::string& line : lines) {
-        const auto start = std::chrono::steady_clock::now();
+        const auto start = ProcessorTime();
         const auto battle = protocol::Decode<protocol::ValidationLogInfo>(protocol::FromBase64Url(line));
         const Verdict verdict = judge.Judge(*battle);
-        const std::chrono::duration<double> span = std::chrono::steady_clock::now() - start;
+        const ProcessorSeconds span = ProcessorTime() - start;
         if (verdict.What == Verdict::Kind::kNotRun) continue;
         if (!verdict.IsValid()) {
           std::cout << Format("a true report is refused: {0}\n", verdict.Reason);

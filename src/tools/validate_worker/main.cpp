@@ -19,21 +19,14 @@ using namespace game;
 
 namespace {
 
-constexpr const char* kHelp =
-    R"(Plays reported battles again and tells the validation service whether the reports are true.
+constexpr const char* kHelp = R"(Plays reported battles again and tells the validation service whether the reports are true.
 
 It runs until it is interrupted: once ends it after the battle at hand, twice at once. SIGHUP reads the settings again.
-Several workers may run side by side.
+Several workers may run side by side. Addresses and limits stand in the settings file; the sources have an example,
+src/tools/validate_worker/validateRequestURL.txt. The service's access key comes from VALIDATE_API_KEY.
 
-The settings file has lines "key,value":
-  requestURL,https://validation.example/playlogvalidaterequest.aspx
-  respondURL,https://validation.example/playlogvalidateresult.aspx?uid={0}&validation_result={1}&type={2}
-  minBundle,120         reports of older content are taken as true
-  minVersion,1.4.0      and those of older clients
-  epsilon,0.2           how far damage and HP may be off with --detail, as a share of the reported number
-  minLevel,100          with --hunt-hack: up to this level nobody does this much damage to a boss
-  overDamage,100000000
-The service's access key stands in VALIDATE_API_KEY, or as apiKey in the query of both addresses.)";
+A line for each battle that was played again: "UID : 17 - [Chapter] - SUCCESS". The program ends with 0 when it was
+interrupted, and with 1 when it cannot start.)";
 
 volatile sig_atomic_t s_isStopped = 0;
 volatile sig_atomic_t s_isOutdated = 0;
@@ -97,8 +90,9 @@ int main(int argc, char** argv) {
     if (folder.empty()) folder = (engine::Resources::Folder() / "LogicData").string();
     const auto data = battle::LoadBattleTables(folder);
     settings = ReadSettings(settings, file);
-    const std::string version = engine::Resources::Read("Version.txt").value_or("");
-    std::cout << Format("Version : {0}", Trim(version)) << std::endl;
+    if (const auto version = engine::Resources::Read("Version.txt")) {
+      std::cout << Format("Version : {0}", Trim(*version)) << std::endl;
+    }
 
     ValidateWorker worker(*data, settings, Print);
     while (!s_isStopped) {

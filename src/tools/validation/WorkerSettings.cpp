@@ -36,7 +36,7 @@ void SetLine(WorkerSettings& settings, std::string_view key, std::string_view va
 }
 
 void AddKeyTo(std::string& address, const std::string& key) {
-  if (address.find("apiKey=") != std::string::npos) return;
+  if (address.empty() || address.find("apiKey=") != std::string::npos) return;
   address += (address.find('?') == std::string::npos ? "?apiKey=" : "&apiKey=") + engine::EscapeForUrl(key);
 }
 

@@ -23,8 +23,8 @@ namespace game {
 //   m_friends.Initialize(Player().FriendPlayerInfos);
 template <class Item>
 class PooledList : public engine::Weak<ListView> {
-  template <class Argument>
-  static std::remove_cvref_t<Argument> DataOf(void (Item::*)(Argument));
+  template <class Owner, class Argument>  // the owner may be a base of the item
+  static std::remove_cvref_t<Argument> DataOf(void (Owner::*)(Argument));
 
  public:
   using Data = decltype(DataOf(&Item::Setup));

@@ -1,15 +1,11 @@
 #include "ui/messages/UIInfoPopup.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
-const engine::RegisterClass<UIInfoPopup> kInfoPopup;
-const engine::RegisterClass<UIScrollInfoPopup> kScrollInfoPopup;
+const RegisterClass<UIInfoPopup> kInfoPopup;
+const RegisterClass<UIScrollInfoPopup> kScrollInfoPopup;
 
 void UIInfoPopup::Bind(engine::Binder& b) { b("m_textTitle", m_textTitle)("m_textInfo", m_textInfo); }
 
@@ -21,7 +17,7 @@ void UIInfoPopup::SetInfo(std::string_view titleKey, std::string_view infoKey) {
 }
 
 void UIInfoPopup::Close() {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   UIPopup::Close();
 }
 

@@ -14,6 +14,7 @@
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
+#include "ui/kit/Show.h"
 #include "ui/kit/Sound.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIRewardItem.h"
@@ -91,8 +92,7 @@ void UIMissionItem::ShowProgress(const MissionData& mission) {
   const bool isComplete = Data->Count >= mission.ClearIndex;
   const Progress progress = ProgressOf(*Data, mission);
   m_textProgress->SetText(Format("{0:N0}/{1:N0}", progress.Count, progress.Target));
-  m_progress->SetValue(progress.Target > 0 ? static_cast<float>(progress.Count) / static_cast<float>(progress.Target)
-                                           : 1);
+  m_progress->SetValue(Share(progress.Count, progress.Target));
   m_bar->SetPicture(isComplete ? "bar-fill-gold" : "bar-fill");
   m_receiveButton->SetActive(isComplete);
   m_shortcutButton->SetActive(!isComplete && mission.Type != 0);

@@ -7,9 +7,9 @@
 #include <vector>
 
 #include "core/Log.h"
+#include "engine/base/Archive.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
-#include "support/Archive.h"
 #include "support/LocalServer.h"
 #include "support/TempFolder.h"
 
@@ -43,7 +43,7 @@ class Bundles : public testing::Test {
     return files;
   }
 
-  std::string m_bytes = MakeArchive({{"Zebra", "last letter first"}, {"Ant", std::string(100'000, 'a')}});
+  std::string m_bytes = engine::MakeArchive({{"Zebra", "last letter first"}, {"Ant", std::string(100'000, 'a')}});
   std::string m_hash = engine::HashOf(m_bytes);
   TempFolder m_folder;
   BundleCache m_cache{m_folder.Path() / "bundles"};
@@ -79,7 +79,7 @@ TEST_F(Bundles, AreDownloadedOnce) {
   EXPECT_EQ(*Fetch(m_hash).Result()->Find("Zebra"), "last letter first");
   EXPECT_EQ(m_server.TakeRequests().size(), 0U);
 
-  const std::string newer = MakeArchive({{"Zebra", "new"}});
+  const std::string newer = engine::MakeArchive({{"Zebra", "new"}});
   m_server.On("/items", newer);
   EXPECT_EQ(*Fetch(engine::HashOf(newer)).Result()->Find("Zebra"), "new");
   EXPECT_FALSE(m_cache.Has("../items", m_hash)) << "the old version makes room";

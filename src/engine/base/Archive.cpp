@@ -1,13 +1,15 @@
-#include "support/Archive.h"
+#include "engine/base/Archive.h"
 
 #include <zip.h>
 
 #include <ctime>
-#include <stdexcept>
 
+#include "core/Error.h"
+
+namespace engine {
 namespace {
 
-constexpr std::time_t kSomeDay = 1'700'000'000;  // the same files always give the same bytes
+constexpr std::time_t kSomeDay = 1'700'000'000;
 
 }  // namespace
 
@@ -18,9 +20,10 @@ std::string MakeArchive(const std::vector<std::pair<std::string, std::string>>& 
   for (const auto& [name, content] : files) {
     zip_source_t* source = zip_source_buffer(archive, content.data(), content.size(), 0);
     const zip_int64_t index = zip_file_add(archive, name.c_str(), source, 0);
+    if (index < 0) throw game::DataError(name + " cannot be packed: " + zip_strerror(archive));
     zip_file_set_mtime(archive, static_cast<zip_uint64_t>(index), kSomeDay, 0);
   }
-  if (zip_close(archive) != 0) throw std::runtime_error("no archive");
+  if (zip_close(archive) != 0) throw game::DataError(std::string("no archive: ") + zip_strerror(archive));
   zip_stat_t size;
   zip_source_stat(target, &size);
   std::string bytes(size.size, '\0');
@@ -30,3 +33,5 @@ std::string MakeArchive(const std::vector<std::pair<std::string, std::string>>& 
   zip_source_free(target);
   return bytes;
 }
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#include "app/Game.h"
+
+#include "app/Looks.h"
+#include "app/SceneSteps.h"
+#include "app/Wiring.h"
+#include "engine/Scene.h"
+#include "engine/base/Files.h"
+#include "engine/base/Resources.h"
+#include "engine/base/Settings.h"
+#include "shell/TextLoaders.h"
+#include "shell/phone/Phone.h"
+#include "standin/phone/StandInDeviceBridge.h"
+#include "standin/phone/StandInSignIn.h"
+
+namespace game {
+namespace {
+
+std::unique_ptr<GameServer> OwnServer() {
+  if (!engine::Settings::GetString("server").empty()) return nullptr;
+  const auto content = engine::Resources::Folder();
+  auto server = std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",
+                                                                  .Accounts = engine::DataFolder() / "accounts.data",
+                                                                  .Files = {BUNDLE_FOLDER, content / "server"}});
+  engine::Settings::Set("server", server->Url("/"));
+  return server;
+}
+
+}  // namespace
+
+Game::Game() : m_server(OwnServer()) {
+  AddLooks();
+  Phone<SignIn>::Use(std::make_unique<StandInSignIn>());
+  Phone<DeviceBridge>::Use(std::make_unique<StandInDeviceBridge>());
+  WireFloors();
+  TextResourcesLoader texts;
+  Texts().Load(texts);
+  QualityManager::Instance()->FollowOption();
+  Scenes().AddStep("SetUpLogin", SetUpLogin);
+  Scenes().AddStep("SetUpMain", SetUpMain);
+  engine::OpenScene("SceneLogo");
+}
+
+}  // namespace game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <memory>
+
+#include "app/Managers.h"
+#include "standin/GameServer.h"
+
+namespace game {
+
+// The running game, from its first scene on; it needs an open engine::Screen. Without the setting "server", the address
+// of a status file's folder, it brings a server of its own.
+//
+//   Person person;
+//   Game game;
+//   person.WaitFor("Tap to begin");
+class Game {
+ public:
+  Game();
+
+ private:
+  std::unique_ptr<GameServer> m_server;
+  Managers m_managers;
+};
+
+}  // namespace game

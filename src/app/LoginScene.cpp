@@ -1,0 +1,123 @@
+#include <exception>
+#include <string>
+
+#include "app/SceneSteps.h"
+#include "core/Clock.h"
+#include "core/Format.h"
+#include "core/Log.h"
+#include "engine/Blueprint.h"
+#include "engine/FrameLoop.h"
+#include "engine/Scene.h"
+#include "engine/base/Files.h"
+#include "features/login/LoadingGaugeCanvas.h"
+#include "gamedata/LogicDataManager.h"
+#include "net/client/NetworkConfig.h"
+#include "player/ClientDataManager.h"
+#include "shell/AssetBundleDownLoader.h"
+#include "shell/StringBagStorage.h"
+#include "shell/TextLoaders.h"
+#include "shell/UserManager.h"
+#include "ui/UIManager.h"
+#include "ui/start/EventPopupManager.h"
+#include "ui/start/PlatformManager.h"
+#include "ui/start/ServerStatus.h"
+#include "ui/start/TryAgain.h"
+
+// What each visit to the login scene begins with, until the player may sign in.
+namespace game {
+namespace {
+
+using protocol::PlatformType;
+
+// One for all visits, beside the scenes.
+LoadingGauge& Gauge() {
+  static engine::Weak<LoadingGaugeCanvas> gauge;
+  if (!gauge) gauge = engine::Blueprint<LoadingGaugeCanvas>::Load("LoadingGaugeCanvas").Spawn(engine::Frames().Root());
+  return *gauge;
+}
+
+// A game that cannot be saved would lose a new guest's account, to which there is no other key.
+bool HasRoom() {
+  constexpr std::size_t kNeeded = 256 * 1024;
+  const auto probe = engine::DataFolder() / "room.test";
+  const bool hasRoom = engine::WriteFile(probe, std::string(kNeeded, ' '));
+  std::error_code error;
+  std::filesystem::remove(probe, error);
+  return hasRoom;
+}
+
+engine::Task CheckRoom() {
+  while (!HasRoom()) co_await AskToTryAgain("error_message_storage");
+}
+
+// Does not end where the game is closed to this client: the popup that says so leads out of it.
+engine::Task CheckServerStatus() {
+  ServerStatus status;
+  co_await status.Load();
+  const bool canPlay = status.CanPlay();
+  co_await engine::Until([canPlay] { return canPlay; });
+}
+
+engine::Task DownloadBundles() {
+  AssetBundleDownLoader& loader = AssetBundleDownLoader::Create();
+  loader.SetGauge(&Gauge());
+  loader.SetTrouble([] { return AskToTryAgain(); });
+  loader.ClearLoadedBundles();
+  loader.SetURL(NetworkConfig::AssetBundleDownloadPath, NetworkConfig::AssetBundleDownloadSecondPath);
+  co_await loader.CheckNewVersion([](bool) {});
+  co_await loader.Download();
+}
+
+// As many tables in a frame as leave the gauge moving.
+engine::Task LoadDesignData() {
+  constexpr int kSteps = 50;  // that the gauge counts; the last few find it full
+  constexpr TimeSpan kFrameTime{TimeSpan::kTicksPerSecond / 100};
+  TextAssetBundleLoader loader;
+  int step = 0;
+  TimeSpan frameStart = Clock::Monotonic();
+  Gauge().Show();
+  for (const auto& table : LogicDataManager::Instance()->LoadSteps()) {
+    const float share = std::min(1.0F, static_cast<float>(step++) / kSteps);
+    Gauge().SetValue(share, Format("{0:F0}%", share * 100));
+    table.Run(loader, LoadedFrom::kRecordSets);
+    if (Clock::Monotonic() - frameStart < kFrameTime) continue;
+    co_await engine::NextFrame();
+    frameStart = Clock::Monotonic();
+  }
+  Texts().Load(loader);
+  Gauge().Hide();
+}
+
+engine::Task Prepare() {
+  Ui().OnLoadingActive(true);
+  co_await CheckRoom();
+  co_await CheckServerStatus();
+  co_await DownloadBundles();
+  co_await LoadDesignData();
+  const auto saved = static_cast<PlatformType>(UserManager::Instance()->LoadPlatformType());
+  if (saved == PlatformType::kApple && PlatformManager::IsSupported(saved)) co_await Platforms().AppleLoginCheck();
+  co_await EventPopupManager::Instance()->LoadEventPopupData();
+  Ui().OnLoadingActive(false);
+  Player().ShopList.reset();
+  Ui().Open(UIType::kLogin);
+}
+
+engine::Task PrepareUntilItWorks(StepDone done) {
+  while (true) {
+    try {
+      co_await Prepare();
+      break;
+    } catch (const std::exception& error) {
+      LogError(std::string("the game cannot begin: ") + error.what());
+    }
+    Gauge().Hide();
+    co_await AskToTryAgain();
+  }
+  done(true, 1);
+}
+
+}  // namespace
+
+void SetUpLogin(StepDone done) { engine::Scene()->Start(PrepareUntilItWorks(std::move(done))); }
+
+}  // namespace game

@@ -1,0 +1,98 @@
+#include <memory>
+
+#include "app/SceneSteps.h"
+#include "engine/FrameLoop.h"
+#include "engine/Scene.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ArenaManager.h"
+#include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/LevelSyncManager.h"
+#include "ui/Story.h"
+#include "ui/UIManager.h"
+#include "ui/kit/Tap.h"
+#include "ui/start/EventPopupManager.h"
+
+// What the main scene begins with, after each login.
+namespace game {
+namespace {
+
+// What was asked and not answered yet. A list that does not come stays empty and holds up nobody.
+struct Waiting {
+  int Lists = 0;
+  int Others = 0;  // not waited for so long
+};
+using Waited = std::shared_ptr<Waiting>;
+
+// How long those others may take, in seconds.
+constexpr float kPatience = 3;
+
+void AskForOthers(const Waited& waiting) {
+  const Call<> onAnswer = [waiting] { --waiting->Others; };
+  waiting->Others = 2;
+  Api().GetDispatchInfo(false, onAnswer);
+  Player().CharacterShopList.reset();
+  Api().UpdateCharacterShopList(onAnswer);
+}
+
+void AskForLists(const Waited& waiting) {
+  const Call<> onAnswer = [waiting] { --waiting->Lists; };
+  const auto onFriends = [onAnswer](const Players& players, const auto& relationships) {
+    Player().FriendPlayerInfos = players;
+    Player().FriendRelationshipInfos = relationships;
+    onAnswer();
+  };
+  const auto onRequests = [onAnswer](const Players& players) {
+    Player().FriendRequestList = players;
+    onAnswer();
+  };
+  waiting->Lists = 3;
+  Api().SendFriendListRequest(onFriends, onAnswer);
+  Api().SendFriendAddRequestListRequest(false, onRequests, onAnswer);
+  Api().SendRankingFirstAchieveListReqeust(onAnswer, onAnswer);
+  const auto& guild = Player().GuildUserInfo;
+  if (guild && guild->GuildPosition == protocol::GuildPosition::Member) return;
+  ++waiting->Lists;
+  Api().SendGuildJoinUserListRequest(onAnswer, onAnswer);
+}
+
+engine::Task WaitForAnswers(Waited waiting) {
+  const auto hasLists = [waiting] { return waiting->Lists == 0; };
+  co_await engine::Until(hasLists);
+  const double start = engine::Frames().RealTime();
+  const auto isOver = [=] { return waiting->Others == 0 || engine::Frames().RealTime() - start > kPatience; };
+  co_await engine::Until(isOver);
+}
+
+// While the cover is still up, so that its first real opening is quick.
+void OpenForOneFrame(UIType type) {
+  if (!Ui().GetUI(type)) return;
+  Ui().Open(type);
+  Ui().SleepEndEvent(0, [type] { Ui().Close(type); });
+}
+
+void StartCampaign() {
+  Ui().Open(UIType::kCampaign);
+  if (StartTutorial(StartType::kMainSceneStart, Player().GetCurrentStageID())) return;
+  if (!IsLocked(ContentLimitDataType::kSideMenu)) Ui().StartTask(EventPopupManager::Instance()->displayNoticePopups());
+}
+
+engine::Task Prepare(StepDone done) {
+  InstanceDungeonManager::Instance()->Initialize();
+  ArenaManager::Instance()->Initialize();
+  LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  Player().UpdateTotalPower();
+  const auto waiting = std::make_shared<Waiting>();
+  AskForOthers(waiting);
+  OpenForOneFrame(UIType::kCampaignInfo);
+  AskForLists(waiting);
+  co_await WaitForAnswers(waiting);
+  StartCampaign();
+  done(true, 1);
+}
+
+}  // namespace
+
+void SetUpMain(StepDone done) { engine::Scene()->Start(Prepare(std::move(done))); }
+
+}  // namespace game

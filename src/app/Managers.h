@@ -1,0 +1,57 @@
+#pragma once
+
+#include <memory>
+
+#include "battleview/CharacterInstanceManager.h"
+#include "battleview/EffectManager.h"
+#include "gamedata/LogicDataManager.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "net/client/NetworkManager.h"
+#include "player/ArenaManager.h"
+#include "player/AttendanceManager.h"
+#include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/LevelSyncManager.h"
+#include "player/PassManager.h"
+#include "player/StageManager.h"
+#include "shell/QualityManager.h"
+#include "shell/SoundManager.h"
+#include "shell/SpriteManager.h"
+#include "shell/StringBagStorage.h"
+#include "shell/SystemManager.h"
+#include "shell/UserManager.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/start/EventPopupManager.h"
+#include "ui/start/PlatformManager.h"
+#include "ui/widgets/ShortcutManager.h"
+
+namespace game {
+
+// Makes managers one after another; they end the other way round.
+template <class... Managers>
+struct Living;
+template <>
+struct Living<> {};
+template <class First, class... Rest>
+struct Living<First, Rest...> {
+  Living() {
+    First::Create();
+    m_rest = std::make_unique<Living<Rest...>>();
+  }
+  ~Living() {
+    m_rest.reset();
+    First::Destroy();
+  }
+  std::unique_ptr<Living<Rest...>> m_rest;
+};
+
+// All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
+using Managers =
+    Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
+           SpriteManager, StageManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
+           InstanceDungeonManager, LevelSyncManager, EffectManager, CharacterInstanceManager, NetworkManager,
+           HalvenorNetworkManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager>;
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "app/Wiring.h"
+
+#include "gamedata/CharacterData.h"
+#include "gamedata/ContentLimitData.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/Screens.h"
+#include "player/ClientDataManager.h"
+#include "player/PlayerBattleServices.h"
+#include "player/StageManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/Routes.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+#include "ui/start/PlatformManager.h"
+#include "ui/start/ServerStatus.h"
+
+namespace game {
+namespace {
+
+void WireNetwork() {
+  Screens::Loading = [](bool isActive) { Ui().OnLoadingActive(isActive); };
+  Screens::TouchEnable = [] { Ui().TouchEnable(); };
+  Screens::Ask = [](MessageSettings popup) { Ui().Ask(std::move(popup)); };
+  Screens::ToLogin = [] { Scenes().ChangeScene(SceneType::kLogin); };
+  Screens::SignOut = [] { Platforms().LogOutPlatform(true); };
+  Screens::ShowReward = [](Ref<protocol::RewardResultInfo> reward, std::function<void()> then) {
+    if (!Ui().Open(RewardRoute{.Reward = std::move(reward), .Equipment = {}, .Then = then}) && then) then();
+  };
+}
+
+void WireContentLimits() {
+  ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return Player().LastClearedStage; },
+                                        .GetString = [](const std::string& key) { return Texts().GetString(key); },
+                                        .GetStageName =
+                                            [](const StageInfoData& stage) {
+                                              const StageName name = StageManager::GetStageName(stage);
+                                              return Texts().GetString(name.Key, name.Number);
+                                            },
+                                        .ShowToast = [](const std::string& text) { Ui().ShowToastText(text); }});
+}
+
+void WireBattles() {
+  PlayerBattleServices& services = BattleServicesOfPlayer();
+  services.NameOfCharacter = [](const CharacterData& character) { return Texts().GetString(character.Name); };
+  services.VersionOfClient = [] { return NetworkConfig::ClientVersion.Str(); };
+  services.VersionOfBundles = ServerStatus::GetAssetBundleVersion;
+}
+
+}  // namespace
+
+void WireFloors() {
+  WireNetwork();
+  WireContentLimits();
+  WireBattles();
+}
+
+}  // namespace game

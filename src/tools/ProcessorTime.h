@@ -1,0 +1,17 @@
+#pragma once
+
+#include <chrono>
+#include <ctime>
+
+namespace game {
+
+using ProcessorSeconds = std::chrono::duration<double>;
+
+// Of this thread alone, so that other work on the machine does not count.
+inline ProcessorSeconds ProcessorTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
+}
+
+}  // namespace game

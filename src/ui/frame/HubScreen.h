@@ -1,0 +1,33 @@
+#pragma once
+
+#include <span>
+
+#include "core/List.h"
+#include "engine/Weak.h"
+#include "ui/UIBase.h"
+#include "ui/frame/Entry.h"
+
+namespace game {
+
+class EntryButton;
+
+// A home screen that is a board of large entries. The look has an m_entries[i] for each row of the table.
+class HubScreen : public UIBase {
+ public:
+  void Bind(engine::Binder& b) override;
+  void Close() override;
+  bool OnBackPressed() override { return false; }  // the main frame asks whether to leave the game
+
+  void OnClickEntry(int entry);
+
+ protected:
+  virtual std::span<const Entry> Entries() const = 0;
+  void OnOpen() override;
+  virtual void RefreshNotices() { UpdateAllNotices(); }
+  void UpdateAllNotices();
+
+ private:
+  List<engine::Weak<EntryButton>> m_entries;
+};
+
+}  // namespace game

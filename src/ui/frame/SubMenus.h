@@ -1,0 +1,17 @@
+#pragma once
+
+#include "ui/UIType.h"
+
+namespace game {
+
+// The home screens (campaign, contents, realm) call this in their OnOpen(): it puts the side menu and the main frame
+// over them, with their tab selected.
+//
+// A home screen leaves the frame its room: 150 units at the top and 140 at the bottom inside the safe area, and 104 on
+// each side for the buttons of the side menu.
+void OpenSubMenus(UIType home);
+
+// Back to the home screen that was left through the side menu; for the full screens it leads to, when they close.
+void CloseSideMenu();
+
+}  // namespace game

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "ui/frame/HubScreen.h"
+
+namespace game {
+
+// The way to the battles beside the campaign.
+class UIContents : public Screen<UIType::kContents, HubScreen> {
+ public:
+  enum { kBounty, kInfinity, kInstance, kSubCampaign, kArena };  // for OnClickEntry()
+
+ private:
+  std::span<const Entry> Entries() const override;
+};
+
+}  // namespace game

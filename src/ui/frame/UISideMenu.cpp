@@ -1,0 +1,133 @@
+#include "ui/frame/UISideMenu.h"
+
+#include <array>
+
+#include "core/TimeUtility.h"
+#include "engine/base/Preferences.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "ui/frame/Entry.h"
+#include "ui/frame/EntryButton.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UINoticeBase.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UISideMenu> kClass;
+
+constexpr TimeSpan kPostStaysFresh = TimeSpan::FromSeconds(30);
+
+// These screens bring the player back with CloseSideMenu().
+void LeaveHome(const Call<>& open) {
+  for (const UIType ui : {UIType::kMain, UIType::kCampaign, UIType::kSideMenu}) Ui().Close(ui);
+  PlaySound(SoundType::sfx_UI_screen_change);
+  open();
+}
+
+void FetchPost(const Call<>& open) {
+  Api().GetPostData([open] {
+    if (const auto menu = Ui().Get<UISideMenu>()) menu->UpdateNotice(UISideMenu::NoticeType::RightTap);
+    open();
+  });
+}
+
+// By UISideMenu::Button.
+constexpr std::array<Entry, 7> kEntries{{
+    {ContentLimitDataType::kNone, UIType::kInventory},
+    {ContentLimitDataType::kIconMission, UIType::kMission},
+    {ContentLimitDataType::kIconShop, UIType::kPremiumShop, LeaveHome},
+    {ContentLimitDataType::kIconEvent, UIType::kEvent, LeaveHome},
+    {ContentLimitDataType::kNone, UIType::kPost, FetchPost},
+    {ContentLimitDataType::kNone, UIType::kFriends},
+    {ContentLimitDataType::kNone, UIType::kRankingBoard},
+}};
+
+void UpdateAll(const List<Weak<UINoticeBase>>& notices) {
+  for (const auto& notice : notices) notice->UpdateAllNotices();
+}
+
+}  // namespace
+
+void UISideMenu::Bind(engine::Binder& b) {
+  b("m_buttons", m_buttons, static_cast<int>(kEntries.size()));
+  b("m_leftButtons", m_left.Buttons)("m_leftUnfold", m_left.Unfold)("m_leftFold", m_left.Fold);
+  b("m_rightButtons", m_right.Buttons)("m_rightUnfold", m_right.Unfold);
+  b("m_rightFold", m_right.Fold)("UINotices", UINotices);
+  b("LeftTapUINotices", LeftTapUINotices)("RightTapUINotices", RightTapUINotices);
+  b.On("OnClickButton", &UISideMenu::OnClickButton);
+  b.On("OnClickLeftExpand", &UISideMenu::OnClickLeftExpand);
+  b.On("OnClickRightExpand", &UISideMenu::OnClickRightExpand);
+}
+
+void UISideMenu::Initialize() {
+  for (Group* group : {&m_left, &m_right}) group->IsExpanded = engine::Prefs().GetInt(group->Preference, 1) == 1;
+}
+
+void UISideMenu::Open() {
+  const bool wasHidden = !IsActive();
+  const bool isLocked = IsLocked(ContentLimitDataType::kSideMenu);
+  GetNode().SetAsLastSibling();
+  SetActive(!isLocked);
+  if (wasHidden && !isLocked) UpdateSideNoticeAndPost();
+}
+
+void UISideMenu::OnShow(bool) {
+  for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
+  m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
+  m_resumed = Ui().Resumed.Connect([this] {
+    UpdateSideNotices = true;
+    UpdateSideNoticeAndPost();
+  });
+}
+
+void UISideMenu::OnHide() {
+  m_missions.Disconnect();
+  m_resumed.Disconnect();
+}
+
+void UISideMenu::OnClickButton(Button button) {
+  kEntries.at(static_cast<std::size_t>(button)).Enter(SoundType::None);  // what opens has a sound
+}
+
+// --- Mail and badges
+
+void UISideMenu::UpdateSideNoticeAndPost() {
+  if (TimeUtility::ServerBaseUtcNow() - m_postRfreshTime > kPostStaysFresh) UpdateSideNotices = true;
+  if (UpdateSideNotices) ReloadPost();
+  m_left.Show();
+  m_right.Show();
+}
+
+void UISideMenu::ReloadPost() {
+  UpdateNotice(NoticeType::LeftTap);
+  Api().GetPostData(Alive(this, [this] {
+    m_postRfreshTime = TimeUtility::ServerBaseUtcNow();
+    UpdateSideNotices = false;
+    UpdateNotice(NoticeType::RightTap);
+  }));
+}
+
+void UISideMenu::UpdateNotice(NoticeType type) {
+  if (type == NoticeType::LeftTap) UpdateAll(LeftTapUINotices);
+  if (type == NoticeType::RightTap) UpdateAll(RightTapUINotices);
+  UpdateAll(UINotices);
+}
+
+// --- Folding
+
+void UISideMenu::Expand(Group& group, bool isExpand) {
+  group.IsExpanded = isExpand;
+  engine::Prefs().SetInt(group.Preference, isExpand ? 1 : 0);
+  engine::Prefs().Flush();
+  group.Show();
+}
+
+void UISideMenu::Group::Show() {
+  Accept();
+  Buttons->SetActive(IsExpanded);
+  Unfold->SetActive(!IsExpanded);
+  Fold->SetActive(IsExpanded);
+}
+
+}  // namespace game

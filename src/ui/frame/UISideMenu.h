@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string>
+
+#include "core/DateTime.h"
+#include "core/List.h"
+#include "core/Signal.h"
+#include "engine/Node.h"
+#include "ui/UIBase.h"
+
+namespace game {
+
+class EntryButton;
+class UINoticeBase;
+
+// Beside the home screens: two groups of buttons that the player can fold away, and the mail that waits behind them.
+class UISideMenu : public Screen<UIType::kSideMenu> {
+ public:
+  enum class Button { kInventory, kMission, kShop, kEvent, kPost, kFriends, kRank };
+  enum class NoticeType { Mission, LeftTap, RightTap };
+
+  void Bind(engine::Binder& b) override;
+  void Initialize() override;
+  void Open() override;
+  void OnShow(bool first) override;
+  void OnHide() override;
+
+  // The home screen that it was last opened with.
+  UIType Home() const { return m_home; }
+  void SetHome(UIType home) { m_home = home; }
+
+  // Fetches the mail when it was long ago, and looks at all badges.
+  void UpdateSideNoticeAndPost();
+  void UpdateNotice(NoticeType type);
+  void OnClickButton(Button button);
+
+ private:
+  using Notices = List<engine::Weak<UINoticeBase>>;
+  struct Group {
+    std::string Preference;
+    engine::Weak<engine::Node> Buttons;
+    engine::Weak<engine::Node> Unfold;
+    engine::Weak<engine::Node> Fold;
+    bool IsExpanded = true;
+
+    void Show();
+  };
+
+  void OnClickLeftExpand(bool isExpand) { Expand(m_left, isExpand); }
+  void OnClickRightExpand(bool isExpand) { Expand(m_right, isExpand); }
+  static void Expand(Group& group, bool isExpand);
+  void ReloadPost();
+
+  inline static bool UpdateSideNotices = true;  // the next look fetches the mail, however fresh it is
+  DateTime m_postRfreshTime;                    // server time
+  List<engine::Weak<EntryButton>> m_buttons;    // by Button
+  Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
+  Group m_right{.Preference = "m_kRightMenuOpenCheck"};
+  Notices UINotices;
+  Notices LeftTapUINotices;
+  Notices RightTapUINotices;
+  UIType m_home = UIType::kInvalid;
+  Connection m_resumed;
+  Connection m_missions;
+};
+
+}  // namespace game

@@ -1,0 +1,57 @@
+#include "ui/frame/UIVoziv.h"
+
+#include <array>
+
+#include "core/TimeUtility.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "ui/frame/UIMain.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UINoticeBase.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIVoziv> kClass;
+
+constexpr std::array<Entry, 7> kEntries{{
+    {ContentLimitDataType::kIngameShop, UIType::kInGameShop, [](const Call<>& open) { Api().SendShopInfo(open); }},
+    {ContentLimitDataType::kTraining, UIType::kLevelSync},
+    {ContentLimitDataType::kFacility, UIType::kFacility},
+    {ContentLimitDataType::kRecycle, UIType::kRecycle},
+    {ContentLimitDataType::kGuild, UIType::kGuild},
+    {ContentLimitDataType::kDispatch, UIType::kDispatch,
+     [](const Call<>& open) { Api().GetDispatchInfo(false, open); }},
+    {ContentLimitDataType::kNone, UIType::kRankingBoard},
+}};
+
+}  // namespace
+
+std::span<const Entry> UIVoziv::Entries() const { return kEntries; }
+
+void UIVoziv::Bind(engine::Binder& b) {
+  HubScreen::Bind(b);
+  b("UINotices", UINotices, 3);
+}
+
+void UIVoziv::RefreshNotices() {
+  if (!IsMembershipOld()) return UpdateAllNotices();
+  Api().SendGuildUserInfoRequest(Alive(this, [this] {
+    m_guilduserLastCheckTime = TimeUtility::ServerBaseUtcNow();
+    UpdateAllNotices();
+  }));
+}
+
+// Only of a player without a guild: somebody may have let him in meanwhile.
+bool UIVoziv::IsMembershipOld() const {
+  const auto& membership = Player().GuildUserInfo;
+  if (membership && !membership->GuildUID.IsEmpty()) return false;
+  return TimeUtility::ServerBaseUtcNow() - m_guilduserLastCheckTime > TimeSpan::FromMinutes(1);
+}
+
+void UIVoziv::UpdateNotice(NoticeType type) {
+  UINotices[static_cast<std::size_t>(type)]->UpdateAllNotices();
+  Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kVoziv);
+}
+
+}  // namespace game

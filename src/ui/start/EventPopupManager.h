@@ -1,0 +1,69 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "core/DateTime.h"
+#include "core/List.h"
+#include "core/OrderedMap.h"
+#include "core/Ref.h"
+#include "core/Singleton.h"
+#include "engine/Task.h"
+
+namespace game {
+
+// A banner that the operators publish on the web, without a new client.
+struct EventPopupData {
+  std::int32_t ID = 0;
+  std::int32_t type = 0;
+  std::string path;   // where its picture's bundle lies
+  std::string path2;  // and where else
+  std::string resource;
+  std::string resource_kr;
+  std::string resource_jp;
+  std::string resource_tw;
+  std::int32_t event_data_id = 0;
+  std::int32_t priority = 0;
+  std::int32_t shortcut = 0;  // where a tap leads; kOpensUrl: to `url`
+  std::int32_t version = 0;   // of the oldest client that knows the way, or 0
+  std::int32_t level = 0;     // shown to those who play this stage, or have passed it
+  std::string url;
+  DateTime start_time;
+  DateTime end_time;
+
+  static constexpr std::int32_t kOpensUrl = 9999;
+  // The picture in the player's language; empty when there is none for it.
+  const std::string& ResourceName() const;
+};
+
+// Says that the popup of notices is to show this one.
+struct EventPopupRoute {
+  Ref<const EventPopupData> Notice;
+};
+
+// The notices that open over the main scene: which are due, and one after another.
+class EventPopupManager : public TMonoSingleton<EventPopupManager> {
+ public:
+  // At each visit to the login scene. Without an answer the list before stays.
+  engine::Task LoadEventPopupData();
+  // Once for each loaded list.
+  engine::Task displayNoticePopups();
+  // The player has followed a notice somewhere: the others stay away.
+  void SeStopNoticePopup() { m_isStopped = true; }
+
+  // By priority.
+  List<Ref<const EventPopupData>> getShowingPopupDataList() const;
+  // Hides a notice until the server's next day.
+  void setPopupNewAvailableTime(const EventPopupData& notice);
+  // False for an attendance whose every reward the player has.
+  bool IsEventEnableCheck(std::int32_t eventDataID) const;
+
+ private:
+  bool IsDue(const EventPopupData& notice) const;
+
+  List<Ref<const EventPopupData>> m_notices;
+  bool m_isShown = false;
+  bool m_isStopped = false;
+};
+
+}  // namespace game

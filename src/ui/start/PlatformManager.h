@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/Singleton.h"
+#include "engine/Task.h"
+#include "protocol/core/Platform.h"
+#include "shell/phone/SignIn.h"
+
+namespace game {
+
+// Who the player is on the sign-in platforms. The game account of that identity is the network client's affair:
+//
+//   Platforms().SignIn(PlatformType::kGoogle, false, [] {
+//     Api().SetPlatformLogin(PlatformType::kGoogle, Platforms().UserID, Platforms().AccessToken);
+//   }, failed);
+class PlatformManager : public TMonoSingleton<PlatformManager> {
+ public:
+  using Failed = std::function<void(SignIn::Result::Kind)>;
+
+  // The options have loaded the account of a platform: the next login goes straight on with it.
+  inline static bool IsIngamePlatformLogin = false;
+
+  std::string UserID;       // of the last successful sign-in
+  std::string AccessToken;  // empty when the stored id of Apple's was enough
+
+  static bool IsSupported(protocol::PlatformType platform);
+  void SignIn(protocol::PlatformType platform, bool isSilent, std::function<void()> done, Failed failed);
+  // Signed in with Apple as whoever did so last, without asking; false when nobody did.
+  bool SignInAsLastAppleUser();
+  // Whether the platform of the player's account has been signed in to in this run.
+  bool IsLogined() const;
+  // Of the account's platform. With resetClientData the device forgets the account too.
+  void LogOutPlatform(bool resetClientData);
+
+  // Before the login screen opens: an account whose Apple identity is gone is no longer this player's.
+  engine::Task AppleLoginCheck();
+
+ private:
+  void Enter(protocol::PlatformType platform, const std::string& id, const std::string& token);
+
+  protocol::PlatformType m_signedIn{};
+};
+
+inline PlatformManager& Platforms() { return *PlatformManager::Instance(); }
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "ui/start/StageBackground.h"
+
+#include <array>
+
+#include "engine/Blueprint.h"
+#include "engine/Image.h"
+#include "engine/Scene.h"
+#include "gamedata/ChapterInfoData.h"
+#include "gamedata/Data.h"
+#include "gamedata/StageInfoData.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/SpriteManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<StageBackground> kClass;
+
+constexpr std::array<float, 3> kHeights{-138, 280, 138};
+
+std::string ChapterPicture() {
+  const auto chapter = Data().ChapterDataStorage()->GetChapterData(Player().CurrentChapter);
+  return chapter ? Sprites().GetMainBackgroundSprite(chapter->MainBackground) : "";
+}
+
+std::string PictureOf(StageType type, Row<StageInfoData> stage) {
+  switch (type) {
+    case StageType::kChapter: return ChapterPicture();
+    case StageType::kBounty: return Sprites().GetBountyChapterBg(Stage().SubTypeID);
+    case StageType::kSubCampaignChapter: return stage ? Sprites().GetSubCampaignChapterBG(stage->ChapterNumber) : "";
+    case StageType::kInstance: return Sprites().Get("InstanceDungeonBG", 1);
+    case StageType::kArena: return Sprites().Get("ArenaBGs", Stage().StageID);
+    case StageType::kGuildHunt: return Sprites().Get("GuildHuntBG", 1);
+    case StageType::kInfinite:
+    case StageType::kHalvenor:
+    case StageType::kVoziv:
+    case StageType::kDaruzed:
+    case StageType::kOutlaw:
+      return Sprites().GetInfinityChapterBg(static_cast<int>(type) - static_cast<int>(StageType::kInfinite));
+    default: return "";
+  }
+}
+
+}  // namespace
+
+void StageBackground::OnCreate() {
+  SetBgPos(BgPosType::kMain);
+  m_stage =
+      StageManager::Create().BackgroundWanted.Connect([this] { SetBg(Stage().StageType, Stage().StageInfoData); });
+}
+
+void StageBackground::SetBgPos(BgPosType position) {
+  GetNode().SetOffset({0, kHeights.at(static_cast<std::size_t>(position))});
+}
+
+void StageBackground::SetBg(StageType stageType, Row<StageInfoData> stageInfoData) {
+  const std::string picture = PictureOf(stageType, stageInfoData);
+  if (!picture.empty()) GetNode().Get<engine::Image>()->SetPicture(picture);
+}
+
+void SetBgPos(BgPosType position, bool changeMainBg) {
+  if (!engine::Scene()) return;
+  for (StageBackground* background : engine::Scene()->GetAllBelow<StageBackground>()) {
+    background->SetBgPos(position);
+    if (changeMainBg) background->SetBg(StageType::kChapter, {});
+  }
+}
+
+}  // namespace game

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "core/Row.h"
+#include "core/Signal.h"
+#include "engine/Component.h"
+#include "gamedata/Enums.h"
+
+namespace game {
+
+struct StageInfoData;
+
+// Where the background lies: it gives way to what each of these screens shows in front of it.
+enum class BgPosType { kMain, kSelect, kBattle };
+
+// The one picture behind the main, the party and the battle screen. It follows the stage that StageManager names.
+class StageBackground : public engine::Component {
+ public:
+  void OnCreate() override;
+
+  void SetBgPos(BgPosType position);
+  // Without a picture of its own, a kind of stage keeps the one before.
+  void SetBg(StageType stageType, Row<StageInfoData> stageInfoData);
+
+ private:
+  Connection m_stage;
+};
+
+// For screens: nothing happens in a scene without such a background. With changeMainBg the campaign's picture returns.
+void SetBgPos(BgPosType position, bool changeMainBg);
+
+}  // namespace game

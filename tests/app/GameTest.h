@@ -1,0 +1,100 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <cstdlib>
+#include <optional>
+#include <regex>
+#include <string>
+
+#include "app/Game.h"
+#include "engine/Person.h"
+#include "engine/base/Device.h"
+#include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Settings.h"
+#include "support/TempFolder.h"
+
+// The whole game on a new device, with a server of its own that can fail on demand:
+//
+//   Start();
+//   ReachMainScene();
+//   person->Tap("...");
+//
+// With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
+class GameTest : public ::testing::Test {
+ protected:
+  GameTest() {
+    engine::SetDataFolder(device.Path());
+    engine::ReopenPrefs();
+    engine::Settings::Reset();
+    engine::Settings::Set("server", server.Url("/"));
+    engine::SetUrlOpener([this](const std::string& url) { opened = url; });
+  }
+  ~GameTest() override {
+    Stop();
+    engine::Settings::Reset();
+    engine::SetUrlOpener({});
+  }
+
+  // A start of the program; a second one finds what the first has left on the device.
+  void Start() {
+    Stop();
+    engine::ReopenPrefs();
+    person.emplace();
+    game.emplace();
+  }
+  void Stop() {
+    game.reset();
+    person.reset();
+  }
+
+  void AgreeToTerms() {
+    person->WaitFor("UITermPopup", 30);
+    person->Wait(0.5f);
+    person->Tap("m_agree1");
+    person->Tap("m_agree2");
+    person->Tap("m_agreeOn");
+    person->WaitFor("UIPlatformPopup");
+    person->Wait(0.5f);
+  }
+  void PlayAsGuest() {
+    person->Tap("Play as a guest");
+    person->Tap("OK");
+    person->WaitFor("m_touchFirstLoginScreen");
+    person->Wait(0.5f);
+    person->Tap("m_touchFirstLoginScreen");
+  }
+  void ReachMainScene() {
+    AgreeToTerms();
+    PlayAsGuest();
+    WaitForMainScene();
+  }
+  void WaitForMainScene() {
+    person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
+    person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
+  }
+
+  void Look(const std::string& name) {
+    if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");
+  }
+  // Serves this file in place of the game's own.
+  void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
+  // The status file with other values: {{"state", "<integer>2</integer>"}}.
+  void PublishStatus(const std::vector<std::pair<std::string, std::string>>& changes) {
+    std::string file = *engine::ReadFile(SOURCE_FOLDER "/content/server/networkconfig_aos.xml");
+    for (const auto& [key, value] : changes) {
+      file = std::regex_replace(file, std::regex("(<key>" + key + "</key>)<[^/]*/[a-z]*>"), "$1" + value);
+    }
+    Publish("networkconfig_aos.xml", file);
+  }
+
+  TempFolder device;
+  TempFolder files;
+  game::GameServer server{{.DesignData = SOURCE_FOLDER "/content/LogicData",
+                           .Accounts = {},
+                           .Files = {files.Path(), BUNDLE_FOLDER, SOURCE_FOLDER "/content/server"}}};
+  std::string opened;  // in the browser
+  std::optional<engine::Person> person;
+  std::optional<game::Game> game;
+};

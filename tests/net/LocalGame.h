@@ -1,0 +1,83 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+
+#include "core/Clock.h"
+#include "core/TimeUtility.h"
+#include "engine/FrameLoop.h"
+#include "engine/base/Files.h"
+#include "engine/base/Http.h"
+#include "engine/base/Preferences.h"
+#include "gamedata/TextFileDataLoader.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/NetworkManager.h"
+#include "net/client/Screens.h"
+#include "player/ArenaManager.h"
+#include "player/AttendanceManager.h"
+#include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/LevelSyncManager.h"
+#include "player/PassManager.h"
+#include "player/StageManager.h"
+#include "shell/StringBagStorage.h"
+#include "shell/UserManager.h"
+#include "standin/GameServer.h"
+#include "support/TempFolder.h"
+
+// The whole game but its screens: the sample data, a client, and the local game server behind a real connection.
+class LocalGame : public testing::Test {
+ protected:
+  LocalGame() {
+    engine::SetDataFolder(m_folder.Path());
+    engine::ReopenPrefs();
+    game::TextFileDataLoader loader(SOURCE_FOLDER "/content/LogicData");
+    game::LogicDataManager::Create().LoadLogicData(loader, game::LoadedFrom::kRecordSets);
+    game::StringBagStorage::Create().Load(loader);
+    game::TimeUtility::SetServerBaseTime(game::Clock::UtcNow());
+    ForEachManager([]<class Manager>() { Manager::Create(); });
+    game::NetworkConfig::RequestUrl = Server.Url("/game");
+    game::Screens::Loading = [this](bool isActive) { IsLoading = isActive; };
+    game::Screens::Ask = [this](const game::MessageSettings& popup) { Popup = popup; };
+  }
+  ~LocalGame() override {
+    game::Screens::Loading = [](bool) {};
+    game::Screens::Ask = [](const game::MessageSettings&) {};
+    ForEachManager([]<class Manager>() { Manager::Destroy(); });
+    game::StringBagStorage::Destroy();
+    game::LogicDataManager::Destroy();
+  }
+
+  // One frame of 1/60 s, which takes as long as the server needs, but no longer.
+  static void Frame() {
+    engine::PollHttp(game::TimeSpan{game::TimeSpan::kTicksPerSecond / 60});
+    engine::Frames().Step(1.0F / 60);
+  }
+
+  game::GameServer Server{
+      {.DesignData = SOURCE_FOLDER "/content/LogicData", .Accounts = {}, .Files = {}, .Scenario = {}}};
+  game::MessageSettings Popup;
+  bool IsLoading = false;
+
+ private:
+  template <class Action>
+  static void ForEachManager(Action action) {
+    action.template operator()<game::UserManager>();
+    action.template operator()<game::ClientDataManager>();
+    action.template operator()<game::PassManager>();
+    action.template operator()<game::StageManager>();
+    action.template operator()<game::LevelSyncManager>();
+    action.template operator()<game::InstanceDungeonManager>();
+    action.template operator()<game::ArenaManager>();
+    action.template operator()<game::GuildManager>();
+    action.template operator()<game::AttendanceManager>();
+    action.template operator()<game::HalvenorNetworkManager>();
+    action.template operator()<game::NetworkManager>();
+  }
+
+  TempFolder m_folder;
+};

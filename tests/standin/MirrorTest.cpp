@@ -1,0 +1,185 @@
+#include <functional>
+#include <map>
+
+#include "core/Records.h"
+#include "gamedata/AccountLevelData.h"
+#include "gamedata/Data.h"
+#include "gamedata/FacilityLevelData.h"
+#include "standin/OnlineTest.h"
+
+using namespace game;
+using namespace protocol;
+
+namespace {
+
+// The client changes its copy of the account as it plays; the server never sends it again before the next login. Both
+// have to follow the same rules.
+class Mirror : public OnlineTest {
+ protected:
+  Mirror() {
+    Change([](server::Account& account) {
+      account.Player->LastClearedStage = 10109;
+      for (const std::int32_t item : {1, 3, 4, 5, 6, 7, 8, 14}) {
+        FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 250;
+      }
+      FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
+    });
+    LoginAgain();
+    Travel();
+  }
+
+  using Parts = std::map<std::string, std::string>;
+  template <class T>
+  static std::string Bytes(const List<Ref<T>>& records) {
+    std::vector<std::string> all;  // in any order
+    for (const auto& record : records) all.push_back(Encode(*record));
+    std::sort(all.begin(), all.end());
+    std::string bytes;
+    for (const std::string& record : all) bytes += record + ";";
+    return bytes;
+  }
+  static Parts Account() {
+    const ClientDataManager& player = Player();
+    Parts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
+                {"parties", Bytes(player.DeckList)},
+                {"bounties", Encode(*player.BountyInfo)},
+                {"tower", Encode(*player.InfiniteDungeonInfo)},
+                {"side story", Bytes(player.SubCampaignChapterInfoList)},
+                {"buildings", Bytes(player.FacilityList)},
+                {"collection", Encode(*player.EncyclopediaInfo)},
+                {"passes", Bytes(player.PassList)},
+                {"attendance", Bytes(player.AttendanceList)},
+                {"pulls", Bytes(player.CharacterShopMileageList)},
+                {"first ones", Bytes(player.RankingFirstAchieveRewardRecevedList)}};
+    for (const auto& group : player.MissionGroupInfoList) {
+      const std::string name = "missions " + std::to_string(static_cast<int>(group->Type));
+      parts[name] = Bytes(group->MissionList) + std::to_string(group->MissionPoint->Point);
+      for (const std::int32_t tier : group->ReceivedRewardTier) parts[name] += " " + std::to_string(tier);
+    }
+    for (const auto& item : player.Items) {
+      if (item->Count() != 0)
+        parts["item " + std::to_string(item->ItemID()) + item->UID()] = std::to_string(item->Count());
+    }
+    for (const auto& hero : player.TempCharacterInfos) parts["hero " + hero->UID()] = std::to_string(hero->Grade());
+    for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
+    return parts;
+  }
+
+  // What the screens do with a battle's reward, and with the account's new levels.
+  static Call<RewardResult> Take() {
+    return [](const RewardResult& reward) {
+      Player().GiveReward(reward, false, true);
+      for (const auto& level : std::exchange(Player().LevelUpRewards, {})) {
+        const auto data = Data().AccountLevelDataStorage()->GetAccountLevelData(Player().Level++);
+        Player().DecreaseItem(ItemID::AccountEXP, data->NextAccountLevelExp, true);
+        Player().GiveReward(level, false, true);
+      }
+    };
+  }
+  static Ref<DeckInfo> Party() { return Player().GetDeckInfo(DeckType::Chapter); }
+  static void Fight(StageType type, int stage, int subType = 0) {
+    Stage().SetCurrentStage(type, stage, subType, false);
+  }
+  static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
+};
+
+TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
+  const struct {
+    const char* Name;
+    std::function<void()> Play;
+  } plays[] = {
+      {"the last stage of a chapter",
+       [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
+      {"the idle reward",
+       [] {
+         Clock::Advance(TimeSpan::FromHours(3));
+         Api().SendChapterAutoBattleReward(false, [](const RewardResult&, const List<RewardResult>& levels) {
+           Player().LevelUpRewards = levels;
+           Take()({});
+         });
+       }},
+      {"a guide mission",
+       [] {
+         Api().SendMissionReward({910001, 910005}, [](auto) {
+           Player().ClearMissionList(MissionType::Achievement, {910001, 910005});
+         });
+       }},
+      {"letters",
+       [] {
+         Api().SendCharacterShopBuy(1, false, false, CharacterShopBuyType::Currency,
+                                    [](auto) { Pay(ItemID::Cash, 150); });
+       }},
+      {"letters to a featured hero, with invitations",
+       [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) { Pay(6, 10); }); }},
+      {"mileage", [] { Api().SendMileageReward(1, [](auto) { Player().ReceivedMileageReward.push_back(1); }); }},
+      {"the collection", [] { Api().SendEncyclopediaReward(0, [](auto) {}); }},
+      {"a building",
+       [] {
+         Api().SendFacilityLevelUp(FacilityType::Farm, [] {
+           const auto level = Data().FacilityLevelDataStorage()->GetFacilityLevelData(2, 0);
+           Pay(level->FeeIndex1, level->FeeAmount1);
+           Pay(level->FeeIndex2, level->FeeAmount2);
+         });
+       }},
+      {"a bounty",
+       [] {
+         Fight(StageType::kBounty, 20101, 1);
+         Api().SendBountyStart(1, 20101, Party(), [](int) { Api().SendBountyFinish(true, Take()); });
+       }},
+      {"a floor of the tower",
+       [] {
+         Fight(StageType::kInfinite, 30001);
+         Api().SendInfiniteDungeonStart(30, 30001, Party(), [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
+       }},
+      {"a floor of a realm's tower",
+       [] {
+         Fight(StageType::kVoziv, 32001);
+         Api().SendInfiniteDungeonStart(32, 32001, Party(), [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
+       }},
+      {"a side story",
+       [] {
+         Fight(StageType::kSubCampaignChapter, 40101);
+         Api().SendSubCampaignChapterStart(1, 40101, Party(), [](int) {
+           Player().PlayLog->Player = MakeRef(PlayLogUserInfo{
+               .GameCharacterLogInfoList = {MakeRef<PlayLogGameCharacterInfo>(), MakeRef<PlayLogGameCharacterInfo>(),
+                                            MakeRef<PlayLogGameCharacterInfo>()}});
+           Api().SendSubCampaignChapterFinish(true, Take());
+         });
+       }},
+      {"a pass",
+       [] {
+         Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](const RewardResult& reward) {
+           Player().GiveReward(reward, true, true);
+           PassManager::Instance()->AddPassReward(1, 101, PassRewardType::kFree);
+         });
+       }},
+      {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
+      {"the first one to finish a chapter",
+       [] {
+         Api().SendRankingFirstAchieveListReqeust([] {
+           Api().SendRankingRewardRequest(RankingType::Chapter, 0,
+                                          [](const RewardResult& reward) { Player().GiveReward(reward, true, true); });
+         });
+       }},
+      {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
+      {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
+  };
+  for (const auto& [name, play] : plays) {
+    SCOPED_TRACE(name);
+    const Parts before = Account();
+    play();
+    Travel();
+    const Parts believed = Account();
+    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
+    LoginAgain();
+    Travel();
+    const Parts told = Account();
+    for (const auto& [part, content] : told) {
+      const auto mine = believed.find(part);
+      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+    }
+    EXPECT_EQ(believed.size(), told.size());
+  }
+}
+
+}  // namespace

@@ -1,0 +1,169 @@
+#include "tools/validation/ValidateWorker.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <thread>
+
+#include "core/Error.h"
+#include "standin/ValidationService.h"
+#include "support/TempFolder.h"
+#include "tools/Recorded.h"
+
+using namespace game;
+using protocol::PlayType;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr const char* kKey = "the key";
+
+class ValidateWorkerTest : public testing::Test {
+ protected:
+  std::string SettingsFile(const std::string& text) {
+    const auto file = m_folder.Path() / "settings.txt";
+    std::ofstream(file) << text;
+    return file.string();
+  }
+
+  WorkerSettings Settings(const std::string& further = "") {
+    WorkerSettings settings;
+    settings.Read(SettingsFile(Service.SettingsText() + further));
+    settings.AddKey(kKey);
+    return settings;
+  }
+
+  ValidateWorker Worker(WorkerSettings settings) {
+    return {FrozenTables(), std::move(settings),
+            [this](ValidateWorker::Tone, std::string_view line) { Lines.emplace_back(line); }};
+  }
+
+  ValidationService Service{kKey};
+  std::vector<std::string> Lines;
+
+ private:
+  TempFolder m_folder;
+};
+
+std::string Sent(const protocol::ValidationLogInfo& battle) { return protocol::ToBase64Url(protocol::Encode(battle)); }
+
+// Won or lost by the player's own taps: without them it comes out differently.
+Ref<protocol::ValidationLogInfo> BattleOfManualSkills() {
+  for (const auto& battle : Recorded(PlayType::Chapter)) {
+    if (battle->User->SkillUseList.size() < 2) continue;
+    const auto copy = protocol::Decode<protocol::ValidationLogInfo>(protocol::Encode(*battle));
+    copy->User->SkillUseList.clear();
+    if (!ReplayJudge(FrozenTables(), {}).Judge(*copy).IsValid()) return battle;
+  }
+  throw std::runtime_error("no such battle is recorded");
+}
+
+}  // namespace
+
+TEST_F(ValidateWorkerTest, AnswersWhetherAReportIsTrue) {
+  const auto battle = BattleOfManualSkills();
+  battle->ValidationUID = "one & the same/7%";
+  Service.HandOut(Sent(*battle));
+  battle->User->IsPlayerWin = !battle->User->IsPlayerWin;
+  battle->ValidationUID = "2";
+  Service.HandOut(Sent(*battle));
+  Service.HandOut(RecordedLines(PlayType::GuildHunt)[0]);
+
+  ValidateWorker worker = Worker(Settings());
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(worker.RunCycle(), TimeSpan());
+  const auto hunt = Recorded(PlayType::GuildHunt)[0]->ValidationUID;
+  EXPECT_THAT(Service.TakeVerdicts(),
+              ElementsAre(ValidationService::Verdict{"one & the same/7%", true, false},
+                          ValidationService::Verdict{"2", false, false}, ValidationService::Verdict{hunt, true, true}));
+  EXPECT_THAT(Lines,
+              ElementsAre("UID : one & the same/7% - [Chapter] - SUCCESS", HasSubstr("UID : 2 - [Chapter] - FAILURE"),
+                          "UID : " + hunt.Str() + " - [GuildHunt] - SUCCESS"));
+}
+
+TEST_F(ValidateWorkerTest, WaitsAfterWhatIsNoBattle) {
+  ValidateWorker worker = Worker(Settings());
+  EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
+  Service.HandOut("Unknown Error");
+  EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
+  EXPECT_THAT(Lines, IsEmpty());
+
+  for (const std::string& damaged : {std::string("<html>"), RecordedLines(PlayType::Chapter)[0].substr(0, 99),
+                                     Sent({.ValidationUID = "half", .Server = MakeRef<protocol::PlayLogInfo>()})}) {
+    Service.HandOut(damaged);
+    EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty) << damaged;
+  }
+  EXPECT_EQ(Lines.size(), 3u);
+  EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());
+
+  Service.HandOut(RecordedLines(PlayType::Chapter)[0]);
+  EXPECT_EQ(worker.RunCycle(), TimeSpan()) << "goes on";
+}
+
+TEST_F(ValidateWorkerTest, KeepsTheKeyOutOfItsLines) {
+  WorkerSettings settings = Settings();
+  settings.RequestURL = "http://127.0.0.1:1/nobody?apiKey=secret";
+  EXPECT_EQ(Worker(settings).RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
+  EXPECT_THAT(Lines, ElementsAre(testing::AllOf(HasSubstr("http://127.0.0.1:1/nobody: "), Not(HasSubstr("secret")))));
+}
+
+TEST_F(ValidateWorkerTest, ReadsItsSettings) {
+  const WorkerSettings settings = Settings(
+      "unknown,1\nno comma\nminBundle,120\nminLevel, 90 \noverDamage,5\nminVersion,1.4.0\nepsilon,0.1\nepsilon,0.3\n"
+      "requestURL,http://x/a?list=1,2\r\n");
+  EXPECT_EQ(settings.RequestURL, "http://x/a?list=1,2&apiKey=the%20key");
+  EXPECT_EQ(settings.Rules.MinBundle, 120);
+  EXPECT_EQ(settings.Rules.MinLevel, 90);
+  EXPECT_EQ(settings.Rules.OverDamage, 5);
+  EXPECT_EQ(settings.Rules.MinVersion, 10400);
+  EXPECT_EQ(settings.Rules.Epsilon, 0.3);
+  WorkerSettings example;
+  example.Read(SOURCE_FOLDER "/src/tools/validate_worker/validateRequestURL.txt");
+  EXPECT_THAT(example.RespondURL, HasSubstr("type={2}"));
+  EXPECT_EQ(example.Rules.OverDamage, 100'000'000);
+  for (const char* wrong : {"minBundle,", "minLevel,many", "epsilon,0.1x", "minVersion,new"}) {
+    EXPECT_THROW(Settings(wrong), DataError) << wrong;
+  }
+}
+
+// The program itself, as an operator runs it.
+class ValidateWorkerProgram : public ValidateWorkerTest {
+ protected:
+  pid_t Start(const std::string& settings) {
+    const std::string file = SettingsFile(settings);
+    const pid_t program = fork();
+    if (program != 0) return program;
+    setenv("VALIDATE_API_KEY", kKey, 1);
+    execl(VALIDATE_WORKER, VALIDATE_WORKER, "--data", TEST_DATA "/battle", "--settings", file.c_str(), nullptr);
+    _exit(127);
+  }
+  static int ExitCode(pid_t program) {
+    int status = 0;
+    waitpid(program, &status, 0);
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -WTERMSIG(status);
+  }
+};
+
+TEST_F(ValidateWorkerProgram, JudgesUntilItIsInterrupted) {
+  Service.HandOut(RecordedLines(PlayType::Chapter)[0]);
+  Service.HandOut(RecordedLines(PlayType::Bounty)[0]);
+  const pid_t program = Start(Service.SettingsText());
+  std::size_t verdicts = 0;
+  for (int i = 0; i < 3000 && verdicts < 2; ++i) {
+    verdicts += Service.TakeVerdicts().size();
+    std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  }
+  EXPECT_EQ(verdicts, 2u);
+  kill(program, SIGINT);
+  EXPECT_EQ(ExitCode(program), 0);
+}
+
+TEST_F(ValidateWorkerProgram, DoesNotStartWithoutAddresses) { EXPECT_EQ(ExitCode(Start("minBundle,1\n")), 1); }
