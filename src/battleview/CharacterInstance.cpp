@@ -11,6 +11,7 @@
 #include "engine/Binder.h"
 #include "gamedata/BuffData.h"
 #include "gamedata/Data.h"
+#include "shell/SpriteManager.h"
 
 namespace game {
 namespace {
@@ -175,11 +176,11 @@ void CharacterInstance::DetachAllEffects() {
 void CharacterInstance::AddBuffDisplayData(int buffUID, int buffID, const BuffDisplayData& data) {
   RemoveBuffDisplayData(buffUID);
   m_buffDisplayDatas.Add(buffUID, data);
-  const auto row = Data().BuffDataStorage()->GetBuffData(buffID);
-  if (!row || row->Icon.empty()) return;
+  const std::string picture = Sprites().GetBuffIconSprite(buffID);
+  if (picture.empty()) return;
   const auto free = m_buffRow->FirstInactiveChild();
   engine::Node& icon = free ? *free : m_buffImage.Spawn(*m_buffRow);
-  icon.Get<engine::Image>()->SetPicture(row->Icon);
+  icon.Get<engine::Image>()->SetPicture(picture);
   icon.Show();
   m_linkedBuffIcons.Add(buffUID, icon);
 }

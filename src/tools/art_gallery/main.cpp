@@ -30,6 +30,10 @@ const std::vector<std::string> kStates = {"Idle",    "Move",     "Attack",    "S
                                           "Victory", "Death",    "Disappear", "Knockback",  "Knockdown",
                                           "StandUp", "Freezing", "Stun",      "Appearance", "SkillReady"};
 const std::vector<std::string> kPortraits = {"Profile", "Portrait", "Cutscene"};
+const std::vector<std::string> kScenes = {"bg_halvenor_square", "bg_cellar",      "bg_hunt",       "bg_arena",
+                                          "tower/all",          "tower/halvenor", "tower/voziv",   "tower/daruzed",
+                                          "tower/outlaw",       "chapter_01",     "bounty/1",      "bounty/2",
+                                          "bounty/3",           "event_bells",    "event_pockets", "event_welcome"};
 
 // The blueprints of one folder of the content. Those with a capital letter are only parts of others.
 std::vector<std::string> NamesIn(const std::string& folder) {
@@ -145,6 +149,9 @@ class Photographer {
         for (const std::string& who : Characters()) m_sheet.Add().ShowPicture("CharacterSprites/" + kind + '/' + who);
       });
     }
+    Take("scenes", [&] {
+      for (const std::string& scene : kScenes) m_sheet.Add().ShowPicture(scene);
+    });
     for (const float seconds : {0.05f, 0.15f, 0.3f, 0.6f}) {
       Take(
           "effects-" + std::to_string(static_cast<int>(seconds * 100)),
