@@ -32,9 +32,12 @@ Checked<UIBattle> Overlay() {
 }  // namespace
 
 BattleViewer& Battles() {
+  static engine::Weak<BattleViewer> current;
+  if (current) return *current;
   engine::Node& scene = *engine::Scene();
   const auto known = scene.GetAllBelow<BattleViewer>();
-  return known.empty() ? engine::Blueprint<BattleViewer>::Load("BattleViewer").Spawn(scene) : *known.front();
+  current = known.empty() ? engine::Blueprint<BattleViewer>::Load("BattleViewer").Spawn(scene) : *known.front();
+  return *current;
 }
 
 void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_background", m_background); }

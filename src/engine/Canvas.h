@@ -8,17 +8,6 @@
 
 namespace engine {
 
-// A painted picture, ready to be copied. Colours are multiplied by their alpha. Behind each row and below the last one
-// stands one pixel more, the same as its neighbour, so that whoever mixes neighbours need not ask for the edge.
-struct Texture {
-  std::vector<std::uint32_t> Pixels;  // 0xAARRGGBB
-  int Width = 0;
-  int Height = 0;
-  bool IsOpaque = false;
-
-  int Stride() const { return Width + 1; }
-};
-
 // Whole pixels, the right and lower edge not included.
 struct PixelArea {
   int Left = 0;
@@ -27,22 +16,36 @@ struct PixelArea {
   int Bottom = 0;
 };
 
+// A painted picture, ready to be copied. Colours are multiplied by their alpha. Behind each row and below the last one
+// stands one pixel more, the same as its neighbour, so that whoever mixes neighbours need not ask for the edge.
+struct Texture {
+  std::vector<std::uint32_t> Pixels;  // 0xAARRGGBB
+  int Width = 0;
+  int Height = 0;
+  PixelArea Ink;  // around all that is not clear
+  bool IsOpaque = false;
+
+  int Stride() const { return Width + 1; }
+};
+
 // The picture of the screen, drawn by the processor alone. It is the same with and without a window, and turning and
-// stretching cost little more than plain copies.
+// stretching cost little more than plain copies. What is asked for is noted, and drawn when somebody looks: then all
+// processors draw, each its own rows.
 class Canvas {
  public:
   Canvas(int width, int height);
 
   int Width() const { return m_width; }
   int Height() const { return m_height; }
-  const std::uint32_t* Pixels() const { return m_pixels.data(); }  // 0xFFRRGGBB, row after row
-  Color ColorAt(int x, int y) const;                               // black outside
+  const std::uint32_t* Pixels();  // 0xFFRRGGBB, row after row
+  Color ColorAt(int x, int y);    // black outside
 
   void Clear();
   // Nothing is drawn outside.
   void SetClip(const PixelArea& clip);
   void RemoveClip() { SetClip({0, 0, m_width, m_height}); }
 
+  // Textures must stay until the next look.
   void Fill(const PixelArea& area, Color color);
   // As it is, with its upper left corner there.
   void Copy(const Texture& texture, int left, int top, std::uint8_t alpha);
@@ -50,12 +53,26 @@ class Canvas {
   void Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t alpha);
 
  private:
+  struct Stroke {
+    PixelArea Area;                            // where anything changes at all
+    const engine::Texture* Texture = nullptr;  // none: a plain colour
+    std::uint32_t Color = 0;
+    std::uint8_t Alpha = 255;
+    bool IsTurned = false;
+    Affine ToTexture;  // of a turned or stretched one; else only its place counts
+  };
+
+  void Note(Stroke stroke);
+  void Draw();
+  void DrawRows(int top, int bottom);
+  void DrawRow(const Stroke& stroke, int y, std::uint32_t* row);
+  void DrawTurnedRow(const Stroke& stroke, int y, std::uint32_t* row);
   std::uint32_t* Row(int y) { return m_pixels.data() + std::size_t{static_cast<unsigned>(y)} * m_width; }
 
   int m_width;
   int m_height;
   std::vector<std::uint32_t> m_pixels;
-  std::vector<std::uint32_t> m_row;  // what a row will be covered with
+  std::vector<Stroke> m_strokes;
   PixelArea m_clip;
 };
 

@@ -130,6 +130,7 @@ void Screen::Draw() {
       Guard(item.Of, [&] { component->OnDraw(painter); });
     }
   }
+  m_canvas->Pixels();
   m_textures.EndFrame();
   if (m_window) Present();
 }

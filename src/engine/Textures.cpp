@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <vector>
 
 #include "engine/Cairo.h"
@@ -25,6 +26,20 @@ Color Greyed(Color color) {
 
 std::uint32_t Pack(Color color) {
   return std::uint32_t{color.A} << 24 | std::uint32_t{color.R} << 16 | std::uint32_t{color.G} << 8 | color.B;
+}
+
+PixelArea InkOf(const Texture& texture) {
+  PixelArea ink{texture.Width, texture.Height, 0, 0};
+  for (int y = 0; y < texture.Height; ++y) {
+    const auto row = texture.Pixels.begin() + std::ptrdiff_t{y} * texture.Stride();
+    const auto isInked = [](std::uint32_t pixel) { return pixel != 0; };
+    const auto first = static_cast<int>(std::find_if(row, row + texture.Width, isInked) - row);
+    if (first == texture.Width) continue;
+    const auto end = std::make_reverse_iterator(row + texture.Width);
+    const auto last = texture.Width - static_cast<int>(std::find_if(end, end + texture.Width, isInked) - end);
+    ink = {std::min(ink.Left, first), std::min(ink.Top, y), std::max(ink.Right, last), y + 1};
+  }
+  return ink;
 }
 
 // What was painted, in its look. Cairo too multiplies colours by their alpha.
@@ -52,6 +67,7 @@ Texture Finish(cairo_surface_t* surface, const Look& look) {
     texture.Pixels.push_back(texture.Pixels.back());
   }
   texture.IsOpaque = clear >> 24 == 0;
+  texture.Ink = InkOf(texture);
   return texture;
 }
 

@@ -45,8 +45,10 @@ void KeepFlying(int frame) {
   for (std::size_t i = 0; i < kEffects; ++i) {
     if (isOver(effects[i])) effects[i] = Effects().ShowEffect(static_cast<EffectType>(4 + i), Place(frame + i * 7));
   }
-  for (std::size_t i = 0; i < kNumbers; ++i) {
+  int fresh = 0;
+  for (std::size_t i = 0; i < kNumbers && fresh < 4; ++i) {  // a few a frame, as in a fight
     if (!isOver(numbers[i])) continue;
+    ++fresh;
     numbers[i] = Effects().ShowEffect(EffectType::Damage, Place(frame + static_cast<int>(i) * 13));
     numbers[i]->Part<DamageInstance>().SetNumber(i % 2 == 0, 100 + frame * 37 % 9000, i % 5 == 0);
   }
@@ -69,6 +71,7 @@ int main(int count, char** arguments) {
     OpenBattle(1);  // for its ground, its screen and ten fighters more
     AddCharacters();
     engine::Frames().SetTimeScale(1.5f);
+    for (int frame = 0; frame < 60; ++frame) Milliseconds(frame);
     std::vector<double> times;
     for (int frame = 0; frame < kFrames; ++frame) times.push_back(Milliseconds(frame));
     if (count > 1) engine::Screen::Instance()->SavePicture(arguments[1]);
