@@ -7,6 +7,8 @@
 #include <string_view>
 
 #include "app/GallerySamples.h"
+#include "battleview/CharacterInstanceManager.h"
+#include "battleview/EffectManager.h"
 #include "core/Error.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
@@ -28,6 +30,7 @@
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
+#include "shell/SoundManager.h"
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
@@ -156,9 +159,9 @@ class SampleGame {
   engine::Person m_person;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
                        .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
-  Living<UserManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
+  Living<UserManager, SoundManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
          InstanceDungeonManager, LevelSyncManager, StageManager, NetworkManager, HalvenorNetworkManager, SystemManager,
-         UIManager, SceneManager>
+         EffectManager, CharacterInstanceManager, UIManager, SceneManager>
       m_managers;
 };
 
