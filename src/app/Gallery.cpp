@@ -107,8 +107,9 @@ class SampleGame {
   }
 
   void TakePage(const std::string& name) {
-    Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
-    engine::Frames().Root().DestroyChildren();
+    engine::Weak<engine::Node> page;
+    Take(name, [&] { page = engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+    if (page) page->Destroy();
   }
 
   void TakeScene(SceneType type, const SceneData& scene) {
