@@ -2,13 +2,16 @@
 
 #include <functional>
 
+#include "battleview/BattleRoutes.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "features/campaign/UIAutoBattleRewardPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/UIBuyCurrencyConfirmPopup.h"
@@ -39,6 +42,12 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
+      {UIType::kCharacterSelect,
+       [] {
+         Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
+         Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
+       }},
+      {UIType::kAutoBattleRewardPopup, [] { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }},
       {UIType::kGetItem, [] { Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = {}, .Then = {}}); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
