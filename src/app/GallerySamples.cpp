@@ -3,15 +3,18 @@
 #include <functional>
 
 #include "battle/BattleLogger.h"
+#include "battleview/BattleRoutes.h"
 #include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "features/campaign/UIAutoBattleRewardPopup.h"
 #include "features/login/UIServerPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 #include "ui/messages/UIInfoPopup.h"
@@ -49,6 +52,12 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
          Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = equipment, .Then = {}});
          Ui().Get<UIGetItemPopup>()->AddEncyclopediaExp(120);
        }},
+      {UIType::kCharacterSelect,
+       [] {
+         Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
+         Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
+       }},
+      {UIType::kAutoBattleRewardPopup, [] { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
          Ui().Open<UIBuyCurrencyConfirmPopup>()->SetInfo(

@@ -19,8 +19,6 @@ namespace {
 
 const engine::RegisterClass<BattleStage> kClass;
 
-constexpr float kFadeSeconds = 0.5f;
-
 using battle::BattleCharacter;
 using battle::BattleManagerState;
 using battle::CharacterState;
@@ -83,7 +81,13 @@ void BattleStage::OnUpdate(float) {
   PresentEvents();
 }
 
+void BattleStage::SetPaused(bool isPaused) {
+  m_started = !isPaused;
+  m_battleTransform->SetActive(!isPaused);
+}
+
 void BattleStage::CleanUp() {
+  SetPaused(false);
   m_started = false;
   for (const auto& [battleId, view] : m_views) {
     if (view) view->Destroy();
@@ -127,6 +131,7 @@ void BattleStage::RemoveCharacters() {
     m_views.Remove(removed.BattleID);
     if (!view) continue;
     view->GetNode().SetOffset(PlaceOf(removed.Position));
+    if (OnLeaving) OnLeaving(removed.BattleID, *view);
     Start(CharacterInstance::DestroyAfterFadeOut(view.Get(), kFadeSeconds));
   }
 }

@@ -31,6 +31,8 @@ struct BattleStageOptions {
 //   m_stage->Begin();
 class BattleStage : public engine::Component {
  public:
+  static constexpr float kFadeSeconds = 0.5f;
+
   void Read(engine::Attributes& in) override;  // box="-300 -300 300 300": nobody leaves it
   void Bind(engine::Binder& b) override;
   void OnCreate() override;
@@ -44,9 +46,12 @@ class BattleStage : public engine::Component {
   std::function<void(int battleId)> OnManualSkill;  // the cut-in of a player's character is due
   // A boss's damage so far, and how many times it has been brought down.
   std::function<void(double totalDamage, int stack)> OnBossDamage;
+  std::function<void(int battleId, const CharacterInstance& view)> OnLeaving;  // it fades away now
 
   void Begin() { m_started = true; }
   bool IsStarted() const { return m_started; }
+  // Nothing moves and nobody is seen until it goes on.
+  void SetPaused(bool isPaused);
   // Gives all views back and resets the battle.
   void CleanUp();
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <utility>
 
 #include "player/StageManager.h"
 #include "ui/UIManager.h"
@@ -9,24 +10,33 @@
 namespace game {
 namespace {
 
-using Api = HalvenorNetworkManager;
+using Deck = Ref<protocol::DeckInfo>;
+using Net = HalvenorNetworkManager;
 
-constexpr StageContent kContents[] = {
-    {StageType::kChapter, &Api::SendChapterFinishReqeust, UIType::kCampaign, true},
-    {StageType::kBounty, &Api::SendBountyFinish, UIType::kBounty},
-    {StageType::kInfinite, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kHalvenor, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kVoziv, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kDaruzed, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kOutlaw, &Api::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-};
-
-void Return(UIType type) {
-  const auto screen = Ui().Open(type);
-  if (auto* origin = dynamic_cast<StageScreen*>(screen.Get())) origin->OnStageEnd(Stage().StageType);
+void StartChapter(const Deck& deck, Call<int> onSeed) { Api().SendChapterStartReqeust(deck, std::move(onSeed)); }
+void StartBounty(const Deck& deck, Call<int> onSeed) {
+  Api().SendBountyStart(Stage().SubTypeID, Stage().StageID, deck, std::move(onSeed));
+}
+void StartTower(const Deck& deck, Call<int> onSeed) {
+  Api().SendInfiniteDungeonStart(static_cast<int>(Stage().StageType), Stage().StageID, deck, std::move(onSeed));
 }
 
+constexpr StageContent kContents[] = {
+    {StageType::kChapter, StartChapter, &Net::SendChapterFinishReqeust, UIType::kCampaign, true},
+    {StageType::kBounty, StartBounty, &Net::SendBountyFinish, UIType::kBounty},
+    {StageType::kInfinite, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+    {StageType::kHalvenor, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+    {StageType::kVoziv, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+    {StageType::kDaruzed, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+    {StageType::kOutlaw, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+};
+
 }  // namespace
+
+void ReturnTo(UIType screen) {
+  const auto opened = Ui().Open(screen);
+  if (auto* origin = dynamic_cast<StageScreen*>(opened.Get())) origin->OnStageEnd(Stage().StageType);
+}
 
 Row<StageContent> ContentOf(StageType type) {
   const auto* found = std::find_if(std::begin(kContents), std::end(kContents),
@@ -35,9 +45,9 @@ Row<StageContent> ContentOf(StageType type) {
 }
 
 void OpenStageScreen() {
-  if (const auto content = ContentOf(Stage().StageType)) Return(content->Screen);
+  if (const auto content = ContentOf(Stage().StageType)) ReturnTo(content->Screen);
 }
 
-void OpenPartyScreen() { Return(UIType::kCharacterSelect); }
+void OpenPartyScreen() { ReturnTo(UIType::kCharacterSelect); }
 
 }  // namespace game

@@ -8,13 +8,14 @@
 
 namespace game {
 
-// What belongs to a kind of stage: how the end of its battle is reported, and which screen it is left for. A kind
-// without a row has no battle of its own yet.
+// What belongs to a kind of stage: how the server is asked for a battle and told of its end, and which screen it is
+// left for. A kind without a row has no battle of its own yet.
 struct StageContent {
   game::StageType StageType;
+  void (*Start)(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);  // for the current stage
   void (HalvenorNetworkManager::*Finish)(bool isWin, Call<RewardResult> done);
   UIType Screen;
-  bool HasStory = false;  // a dialogue may follow a won battle
+  bool HasStory = false;  // a dialogue may come before the battle and after a won one
 };
 
 Row<StageContent> ContentOf(StageType type);
@@ -26,7 +27,9 @@ class StageScreen {
   virtual void OnStageEnd(StageType type) = 0;
 };
 
-// The ways back from a battle: to the screen of the current stage's content, or to the party for another try.
+// The ways back from a battle or its preparation: to a screen that it began from, that of the current stage's content,
+// or to the party for another try.
+void ReturnTo(UIType screen);
 void OpenStageScreen();
 void OpenPartyScreen();
 

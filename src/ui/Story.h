@@ -11,6 +11,7 @@ enum class StartType : int {
   kBattleStart = 201,
   kBattleWon = 202,
   kResultClosed = 203,
+  kIdleRewardClosed = 298,
   kManualSkillReady = 299,
 };
 

@@ -83,7 +83,9 @@ class BattleViewTest : public UiTest {
   }
 
   DesignData Tables{{
-      {"GameConstants", "DefenseConstant=1000.0 DefRateConstant=1000 AttackRage=10 SkillAttackRage=20 HitRage=5"},
+      {"GameConstants",
+       "DefenseConstant=1000.0 DefRateConstant=1000 AttackRage=10 SkillAttackRage=20 HitRage=5 "
+       "AutoBattleMaxMob=10"},
       {"CharacterLevelDataModified", "1"},
       {"CharacterStrengthenDataModified", "1"},
       {"CharacterDataModified", R"(
@@ -96,7 +98,10 @@ class BattleViewTest : public UiTest {
       {"SkillData", R"(
           10 RequireLevel=1 SkillMotionName=Attack TotalFrame=30 EffectFrame=[15] RangeX=100 RangeY=40 SkillDamage=1.0
           20 RequireLevel=1 SkillKind=1 SkillMotionName=MainSkill TotalFrame=30 EffectFrame=[15] RangeX=400 RangeY=400 SkillDamage=2.0)"},
-      {"StageInfoDataModified", "10101 StageType=1 ChapterNumber=1 PartyCount=1\n 10205 StageType=1 ChapterNumber=2 ConditionStageIndex=10101"},
+      {"StageInfoDataModified",
+       "10101 StageType=1 ChapterNumber=1 PartyCount=1\n 10205 StageType=1 ChapterNumber=2 ConditionStageIndex=10101"},
+      {"StageMonsterDataModified", "9001 CharacterID=1 Level=1 Grade=1"},
+      {"AutoBattleDataModified", "1 ChapterNumber=1 MonsterID=9001 AppearanceRate=1"},
       {"MissionData", "1 Type=3 ClearConditionType=1001 ClearIndex=10205\n 2 Type=1 ClearIndex=4"},
       {"AccountLevelData", "7 NextAccountLevelExp=100\n 8 NextAccountLevelExp=150"},
       {"BuffData", "7 Name=buff_name_5 Icon=burn Effect=12 BuffX=5 BuffY=60"},

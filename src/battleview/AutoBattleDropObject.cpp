@@ -1,0 +1,34 @@
+#include "battleview/AutoBattleDropObject.h"
+
+#include "core/RandomUtility.h"
+#include "engine/Binder.h"
+#include "engine/Tween.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<AutoBattleDropObject> kClass;
+
+constexpr float kJumpSeconds = 0.4f;
+constexpr float kRestSeconds = 1.6f;
+constexpr float kFlySeconds = 0.3f;
+
+}  // namespace
+
+void AutoBattleDropObject::Bind(engine::Binder& b) { b("m_autoBattleDropItems", m_autoBattleDropItems); }
+
+void AutoBattleDropObject::AciteItems(engine::Vec2 rewardBoxPos) {
+  for (const auto& item : m_autoBattleDropItems) Start(StartAnimaton(item, rewardBoxPos));
+}
+
+engine::Task AutoBattleDropObject::StartAnimaton(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos) {
+  item->SetOffset({});
+  const float dx = RandomUtility::GenerateRange(-50.0f, 50.0f);
+  const float dy = RandomUtility::GenerateRange(-5.0f, 20.0f);
+  const engine::Vec2 landing = item->WorldPosition() + engine::Vec2{dx, dy};
+  co_await engine::JumpTo(item, landing, 50, kJumpSeconds, engine::Ease::kOutQuad);
+  co_await engine::Seconds(kRestSeconds);
+  co_await engine::MoveTo(item, rewardBoxPos, kFlySeconds, engine::Ease::kInQuint);
+}
+
+}  // namespace game

@@ -1,0 +1,172 @@
+#include "battleview/AutoBattleViewer.h"
+
+#include "battle/SynergyBuffs.h"
+#include "battleview/AutoBattleDropObject.h"
+#include "battleview/EffectManager.h"
+#include "core/RandomUtility.h"
+#include "engine/Scene.h"
+#include "gamedata/AutoBattleData.h"
+#include "gamedata/Data.h"
+#include "gamedata/GameConstantsData.h"
+#include "gamedata/StageMonsterData.h"
+#include "model/ItemFactory.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "shell/SoundManager.h"
+#include "shell/UserManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<AutoBattleViewer> kClass;
+
+using battle::Vector2;
+
+constexpr std::array<Vector2, 5> kPlayerStartPositions{
+    {{120, -210}, {-120, -100}, {0, -160}, {120, -100}, {-120, -210}}};
+
+struct SpawnPoint {
+  Vector2 Start;  // outside of the screen
+  Vector2 End;
+};
+constexpr std::array<SpawnPoint, AutoBattleViewer::kSpawnPoints> kSpawnPositions{{{{-500, -50}, {-250, -50}},
+                                                                                  {{-500, -150}, {-250, -150}},
+                                                                                  {{-500, -230}, {-250, -230}},
+                                                                                  {{500, -50}, {250, -50}},
+                                                                                  {{500, -150}, {250, -150}},
+                                                                                  {{500, -230}, {250, -230}}}};
+
+}  // namespace
+
+AutoBattleViewer& AutoBattles() {
+  engine::Node& scene = *engine::Scene();
+  const auto known = scene.GetAllBelow<AutoBattleViewer>();
+  return known.empty() ? engine::Blueprint<AutoBattleViewer>::Load("AutoBattleViewer").Spawn(scene) : *known.front();
+}
+
+void AutoBattleViewer::OnCreate() {
+  m_stage = GetNode().Get<BattleStage>().Get();
+  m_stage->Options = {.ShowsBars = false, .ShowsBuffs = false, .ShowsCutIns = false, .Shakes = false, .TrimsLog = true};
+  m_stage->OnLeaving = [this](int battleId, const CharacterInstance& view) { OnLeaving(battleId, view); };
+}
+
+// --- Shown, hidden, ended
+
+void AutoBattleViewer::ShowAutoBattle() {
+  if (!m_initialized) return StartAutoBattle();
+  m_stage->SetPaused(false);
+}
+
+void AutoBattleViewer::HideAutoBattle() {
+  m_stage->SetPaused(true);
+  Effects().TurnOffAllEffects();
+}
+
+void AutoBattleViewer::CleanUp() {
+  m_initialized = false;
+  m_stage->CleanUp();
+  m_activatedEnemies.clear();
+  m_usedSpawnPoints.Clear();
+}
+
+void AutoBattleViewer::StartAutoBattle() {
+  CleanUp();
+  if (const auto user = UserManager::Instance()) ActiveCombatText(user->GetOptionActive(OptionType::CombatText));
+  SoundManager::Instance()->ChangeBattleFXVolume(SoundVolumeStandard::AutoBattleFXVolume);
+  game::Stage().SetCurrentStageType(StageType::kChapter);
+  battle::BattleManager& manager = m_stage->Manager();
+  manager.IsAutoBattleManager = true;
+  manager.Initialize();
+  if (!CreateParty()) return;
+  // The first two come from one side each.
+  CreateAutoBattleEnemyCharacter(RandomUtility::GenerateRange(0, 3));
+  CreateAutoBattleEnemyCharacter(RandomUtility::GenerateRange(3, 6));
+  m_initialized = true;
+  m_stage->Begin();
+}
+
+// --- Who fights
+
+bool AutoBattleViewer::CreateParty() const {
+  const ClientDataManager& player = Player();
+  const auto deck = player.GetDeckInfo(protocol::DeckType::Chapter);
+  if (!deck) return false;
+  battle::BattleManager& manager = m_stage->Manager();
+  manager.LeftBonuses = {.Encyclopedia = player.EncyclopediaBuffValueDict, .Facilities = player.FacilityList};
+  List<std::pair<RealmType, JobType>> members;
+  for (const auto& member : deck->Deck) {
+    const auto info = player.GetCharacterInfo(member->UID);
+    if (info) members.emplace_back(info->RealmType(), info->JobType());
+  }
+  manager.LeftBonuses.Synergy = battle::CreateSynergy(Data(), members);
+  for (const auto& member : deck->Deck) {
+    const auto info = player.GetCharacterInfo(member->UID);
+    if (!info) continue;
+    const auto slot = static_cast<std::size_t>(member->Position % StageManager::kPartySize);
+    battle::BattleCharacter* hero = manager.CreateCharacter(*info, 1, kPlayerStartPositions.at(slot), -1);
+    if (!hero) continue;
+    for (const auto& item : player.GetEquipItemInfos(member->UID)) {
+      hero->EquipItem(ItemFactory::Create(item)->BuffValueDict);
+    }
+    hero->SetCurrentHPToMax();
+    hero->State = battle::CharacterState::Idle;
+  }
+  return !members.empty();
+}
+
+void AutoBattleViewer::CreateAutoBattleEnemyCharacter(int spawnPoint) {
+  if (spawnPoint < 0) spawnPoint = FreeSpawnPoint();
+  const auto row = Data().AutoBattleDataStorage()->GetRandomAutoBattleData(Player().CurrentChapter);
+  const auto monster = row ? Data().StageMonsterDataStorage()->GetStageMonsterData(row->MonsterID) : nullptr;
+  if (!monster || spawnPoint < 0) return;
+  TempCharacterInfo info;
+  info.CharacterType = CharacterType::Monster;
+  info.SetDataID(monster->CharacterID);
+  info.SetLevel(monster->Level);
+  info.SetGrade(monster->Grade);
+  const SpawnPoint& place = kSpawnPositions.at(static_cast<std::size_t>(spawnPoint));
+  battle::BattleCharacter* enemy = m_stage->Manager().CreateCharacter(info, 2, place.Start, -1);
+  if (!enemy) return;
+  enemy->SetCurrentHPToMax();
+  enemy->RunAppearTargetPosition = place.End;
+  enemy->State = battle::CharacterState::RunAppear;
+  m_activatedEnemies.push_back(enemy->BattleID);
+  m_usedSpawnPoints.Set(enemy->BattleID, spawnPoint);
+}
+
+int AutoBattleViewer::FreeSpawnPoint() const {
+  List<int> free;
+  for (int point = 0; point < kSpawnPoints; ++point) {
+    bool isUsed = false;
+    for (const auto& [battleId, used] : m_usedSpawnPoints) isUsed |= used == point;
+    if (!isUsed) free.push_back(point);
+  }
+  return free.empty() ? -1 : RandomUtility::GenerateProbResult(free);
+}
+
+// Runs after the stage has taken its step.
+void AutoBattleViewer::OnFixedUpdate() {
+  if (!m_stage->IsStarted()) return;
+  const GameConstantsData& constants = Player().GameConstants();
+  const int pause = constants.AutoBattleMobPopFrame;
+  if (pause <= 0 || m_stage->Manager().Frame % pause != 0) return;
+  if (static_cast<int>(m_activatedEnemies.size()) < constants.AutoBattleMaxMob) CreateAutoBattleEnemyCharacter();
+}
+
+// --- Who falls
+
+// Its place is free at once; it counts until it has faded.
+void AutoBattleViewer::OnLeaving(int battleId, const CharacterInstance& view) {
+  if (!m_usedSpawnPoints.Remove(battleId)) return;
+  Start(Forget(battleId, view.CanFadeOut() ? BattleStage::kFadeSeconds : 0));
+  if (!view.CanFadeOut() || !RewardBoxPos) return;
+  const auto drop = Effects().ShowEffect(EffectType::AutoBattleDrop, view.GetNode().WorldPosition());
+  if (drop) drop->Part<AutoBattleDropObject>().AciteItems(RewardBoxPos());
+}
+
+engine::Task AutoBattleViewer::Forget(int battleId, float seconds) {
+  if (seconds > 0) co_await engine::Seconds(seconds);
+  std::erase(m_activatedEnemies, battleId);
+}
+
+}  // namespace game

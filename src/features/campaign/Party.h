@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+
+#include "battle/BattleParticipant.h"
+#include "core/Ref.h"
+#include "model/TempCharacterInfo.h"
+#include "player/StageManager.h"
+#include "protocol/battle/Deck.h"
+#include "ui/widgets/SetBonus.h"
+
+namespace game {
+
+// The party being formed: who stands in which of its five places. 0 and 1 are the front line. Its members know their
+// place too, for the screens that list them.
+class Party {
+ public:
+  static constexpr int kSize = StageManager::kPartySize;
+  using Member = Ref<TempCharacterInfo>;
+
+  // --- Who is there
+  const Member& At(int slot) const { return m_members.at(static_cast<std::size_t>(slot)); }
+  int SlotOf(std::string_view uid) const;  // -1: he is not in it
+  int FirstFree() const;                   // -1: it is full
+  bool HasKind(int dataID) const;
+  // A guest of the stage can neither leave nor move, and nobody takes his place.
+  bool IsMovable(int slot) const { return At(slot) && !At(slot)->IsFixedCharacter; }
+
+  // --- Changes
+  void Load(protocol::DeckType deckType);  // the members that the player still owns
+  void Place(int slot, const Member& member);
+  void Remove(int slot);
+  void Clear();  // guests stay
+  // To a free place, or in exchange with whoever stands there. False when that cannot be.
+  bool Move(int from, int to);
+  // He takes the place of his own kind, else a free one, else the first.
+  void Invite(const Member& guest);
+
+  // --- What it is worth
+  float CombatPower() const;
+  game::RealmsAndJobs RealmsAndJobs() const;
+  Ref<protocol::DeckInfo> ToDeck(protocol::DeckType type) const;  // without guests
+  battle::BattleParticipants ToParticipants() const;
+  // Whether the server knows everybody's level; when not, the client has missed something.
+  bool HasConfirmedLevels() const;
+
+ private:
+  Member& Slot(int slot) { return m_members.at(static_cast<std::size_t>(slot)); }
+
+  std::array<Member, kSize> m_members;
+};
+
+}  // namespace game

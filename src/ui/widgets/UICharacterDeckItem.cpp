@@ -1,0 +1,55 @@
+#include "ui/widgets/UICharacterDeckItem.h"
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
+#include "player/StageManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/kit/Tap.h"
+#include "ui/widgets/UICharacterSelectItem.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UICharacterDeckItem> kClass;
+
+using CheckState = UICharacterItemData::CheckState;
+
+bool HasFallen(std::string_view uid) {
+  return Stage().StageType == StageType::kInstance && InstanceDungeonManager::Instance()->IsDeadCharacter(uid);
+}
+
+}  // namespace
+
+std::string NameOfPreset(const protocol::DeckInfo& deck) {
+  if (!deck.Name.IsEmpty()) return deck.Name.Str();
+  return Texts().GetString(Format("mn_chr_forming_{0:D2}", static_cast<int>(deck.Type) - 999));
+}
+
+void UICharacterDeckItem::Bind(engine::Binder& b) {
+  b("uICharacterSelectItems", uICharacterSelectItems, StageManager::kPartySize)("m_textName", m_textName);
+  b.On("OnClickDeck", &UICharacterDeckItem::OnClickDeck);
+}
+
+void UICharacterDeckItem::Setup(const Ref<protocol::DeckInfo>& deckInfo) {
+  m_deckInfo = deckInfo;
+  m_textName->SetText(NameOfPreset(*deckInfo));
+  for (const auto& item : uICharacterSelectItems) item->Hide();
+  for (const auto& member : deckInfo->Deck) {
+    const auto character = Player().GetCharacterInfo(member->UID);
+    const bool isInside = member->Position >= 0 && member->Position < StageManager::kPartySize;
+    if (!character || !isInside) continue;
+    const auto& item = uICharacterSelectItems[static_cast<std::size_t>(member->Position)];
+    const auto data = MakeRef<UICharacterItemData>(character);
+    data->SetState(HasFallen(member->UID) ? CheckState::Disable : CheckState::Enable);
+    item->Setup(data);
+  }
+}
+
+void UICharacterDeckItem::OnClickDeck() {
+  Accept();
+  if (Clicked) Clicked(*m_deckInfo);
+}
+
+}  // namespace game

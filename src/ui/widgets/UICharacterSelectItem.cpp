@@ -1,0 +1,95 @@
+#include "ui/widgets/UICharacterSelectItem.h"
+
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "model/TempCharacterInfo.h"
+#include "player/InstanceDungeonManager.h"
+#include "ui/kit/Sound.h"
+#include "ui/kit/Tap.h"
+#include "ui/widgets/UICharacterItem.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UICharacterSelectItem> kSelect;
+const engine::RegisterClass<UIInstanceCharacterSelectItem> kInstance;
+const engine::RegisterClass<UICharacterCheckItem> kCheck;
+
+}  // namespace
+
+void UICharacterSelectItem::Bind(engine::Binder& b) {
+  b("m_icon", m_icon)("FixedCharacterGo", FixedCharacterGo)("SelectedBG", SelectedBG);
+  b("DisableSelectGo", DisableSelectGo)("OtherCheckGo", OtherCheckGo)("CantUseGo", CantUseGo);
+  b.On("OnClickItem", &UICharacterSelectItem::OnClickItem);
+}
+
+void UICharacterSelectItem::Setup(const Ref<game::UICharacterItemData>& data) {
+  UICharacterItemData = data;
+  m_icon->Setup(data, false);
+  SetGrey(false);
+  UpdateState();
+  FixedCharacterGo->SetActive(data->TempCharacterInfo->IsFixedCharacter);
+  GetNode().Rename(std::to_string(data->TempCharacterInfo->DataID()));  // by which tutorials find it
+  Show();
+}
+
+void UICharacterSelectItem::SetGrey(bool isGrey) {
+  m_icon->SetState(isGrey ? CheckState::Disable : CheckState::Enable);
+}
+
+void UICharacterSelectItem::SetState(CheckState state) {
+  SelectedBG->SetActive(state == CheckState::Check);
+  DisableSelectGo->SetActive(state == CheckState::Disable);
+  OtherCheckGo->SetActive(state == CheckState::OtherCheck);
+  CantUseGo->SetActive(state == CheckState::CantUse);
+}
+
+void UICharacterSelectItem::OnClickItem() {
+  if (UICharacterItemData->TempCharacterInfo->IsFixedCharacter) return Refuse("mn_subcampaign_toast_05");
+  if (Clicked) Clicked(*this);
+  UpdateState();
+}
+
+// --- In a dungeon run
+
+void UIInstanceCharacterSelectItem::Bind(engine::Binder& b) {
+  b("m_item", m_item)("m_hpBar", m_hpBar)("m_rageBar", m_rageBar);
+  b.On("OnClickItem", &UIInstanceCharacterSelectItem::OnClickItem);
+}
+
+void UIInstanceCharacterSelectItem::Setup(const Ref<UIInstanceCharacterItemData>& data) {
+  const auto& carried = data->InstanceCharacterPlayInfo;
+  const auto& run = InstanceDungeonManager::Instance()->InstanceDungeonInfo;
+  m_isDead = carried && carried->IsDead;
+  m_hpBar->SetWidth(m_isDead ? 0 : (carried ? carried->RemianHP : run->StartHP) * kHpBarMaxSize);
+  m_rageBar->SetWidth(m_isDead ? 0 : (carried ? carried->SkillGuage : run->StartSkillGuage) * kRageBarMaxSize);
+  m_item->Setup(data);
+  m_item->SetGrey(m_isDead);
+}
+
+void UIInstanceCharacterSelectItem::OnClickItem() {
+  if (m_isDead) return Refuse();
+  m_item->OnClickItem();
+}
+
+// --- Several from a list
+
+void UICharacterCheckItem::Bind(engine::Binder& b) {
+  b("m_icon", m_icon)("m_checkGo", m_checkGo).On("OnClickItem", &UICharacterCheckItem::OnClickItem);
+}
+
+void UICharacterCheckItem::Setup(const Ref<UICharacterCheckData>& data) {
+  m_data = data;
+  m_icon->Setup(data, false);
+  m_icon->UpdateCurrentLevel();
+  UpdateCheck();
+}
+
+void UICharacterCheckItem::OnClickItem() {
+  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  m_data->IsCheck = !m_data->IsCheck;
+  if (Checked) Checked(*m_data);
+  UpdateCheck();
+}
+
+}  // namespace game

@@ -1,0 +1,70 @@
+#include "ui/widgets/UISetBonusRow.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "engine/Binder.h"
+#include "engine/Blueprint.h"
+#include "gamedata/SynergyData.h"
+#include "ui/UIManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UISetBonusRow> kRow;
+const engine::RegisterClass<UIBattleSetBonusBuff> kBuff;
+
+// A line for each tier: "Halvenor 3: Attack +12%".
+std::string Describe(const SetBonus& bonus) {
+  std::string text;
+  const auto tiers = bonus.Tiers();
+  for (std::size_t tier = 0; tier < tiers.size(); ++tier) {
+    const char* color = bonus.IsActive(static_cast<int>(tier)) ? "#8BDD7E" : "#8A839D";
+    text += Format("{0}<color={1}>{2} {3}: {4} {5}</color>", text.empty() ? "" : "\n", color, bonus.Name(),
+                   static_cast<int>(tier) + 2, NameOf(*tiers[tier]), AmountOf(*tiers[tier]));
+  }
+  return text;
+}
+
+}  // namespace
+
+void UISetBonusRow::Bind(engine::Binder& b) {
+  b("m_cells", m_cells)("m_icons", m_icons)("m_counts", m_counts);
+  b.On("OnClickBuff", &UISetBonusRow::OnClickBuff);
+}
+
+void UISetBonusRow::SetInfo(const RealmsAndJobs& members) {
+  m_bonuses = SetBonusesOf(members);
+  for (std::size_t i = 0; i < m_cells.size(); ++i) {
+    const bool isUsed = i < m_bonuses.size();
+    m_cells[i]->SetActive(isUsed);
+    if (!isUsed) continue;
+    m_icons[i]->SetPicture(m_bonuses[i].Icon());
+    m_counts[i]->SetText(std::to_string(m_bonuses[i].Count));
+  }
+}
+
+void UISetBonusRow::OnClickBuff(int index) {
+  const auto place = static_cast<std::size_t>(index);
+  Ui().ShowTooltip(Describe(m_bonuses[place]), m_cells[place]->WorldPosition());
+}
+
+void UIBattleSetBonusBuff::Read(engine::Attributes& in) { in("normal", m_normalColor)("active", m_activeColor); }
+
+void UIBattleSetBonusBuff::Bind(engine::Binder& b) {
+  b("m_iconImage", m_iconImage)("m_title", m_title);
+  b("m_textBuffNames", m_textBuffNames)("m_textBuffValues", m_textBuffValues);
+}
+
+void UIBattleSetBonusBuff::Setup(const SetBonus& bonus) {
+  m_iconImage->SetPicture(bonus.Icon());
+  m_title->SetText(bonus.Name());
+  const auto tiers = bonus.Tiers();
+  for (std::size_t i = 0; i < m_textBuffNames.size() && i < tiers.size(); ++i) {
+    m_textBuffNames[i]->SetText(NameOf(*tiers[i]));
+    m_textBuffValues[i]->SetText(AmountOf(*tiers[i]));
+    m_textBuffValues[i]->SetTint(bonus.IsActive(static_cast<int>(i)) ? m_activeColor : m_normalColor);
+  }
+}
+
+}  // namespace game
