@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "app/GallerySamples.h"
+#include "battleview/CharacterInstanceManager.h"
 #include "core/Error.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
@@ -104,8 +105,9 @@ class SampleGame {
   }
 
   void TakePage(const std::string& name) {
-    Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
-    engine::Frames().Root().DestroyChildren();
+    engine::Weak<engine::Node> page;
+    Take(name, [&] { page = engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+    if (page) page->Destroy();
   }
 
   void TakeScene(SceneType type, const SceneData& scene) {
@@ -158,7 +160,7 @@ class SampleGame {
                        .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
   Living<UserManager, ClientDataManager, PassManager, AttendanceManager, GuildManager, ArenaManager,
          InstanceDungeonManager, LevelSyncManager, StageManager, NetworkManager, HalvenorNetworkManager, SystemManager,
-         UIManager, SceneManager>
+         UIManager, SceneManager, CharacterInstanceManager>
       m_managers;
 };
 

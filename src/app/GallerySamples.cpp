@@ -1,11 +1,14 @@
 #include "app/GallerySamples.h"
 
+#include <algorithm>
 #include <functional>
 
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
+#include "features/characters/UICharacterStautsPopup.h"
+#include "features/characters/UISkillUpgradePopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
 #include "player/ClientDataManager.h"
@@ -36,6 +39,12 @@ Ref<protocol::RewardResultInfo> SampleReward() {
   return reward;
 }
 
+// One whose next level opens a skill.
+Ref<UICharacterItemData> SampleHero() {
+  const auto isNear = [](const auto& character) { return character->Level() == 9; };
+  return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
+}
+
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
@@ -49,6 +58,9 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          Ui().Open<UICurrency>()->SetInfo({ItemID::CharacterEXP, ItemID::Gold, ItemID::GrowthPill, ItemID::Cash});
        }},
+      {UIType::kCharacterInfo, [] { Ui().Open(CharacterInfoRoute{.Character = SampleHero()}); }},
+      {UIType::kCharacterStatus, [] { UICharacterStautsPopup::OpenFor(*SampleHero()); }},
+      {UIType::kSkillUpgradePopup, [] { Ui().Open<UISkillUpgradePopup>()->SetInfo(SampleHero()); }},
       {UIType::kMessagePopup,
        [] { Ui().Ask({.message = Texts().GetString("ui_main_53"), .cancelButton = true, .closeButton = true}); }},
   };
