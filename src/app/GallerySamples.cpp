@@ -1,5 +1,6 @@
 #include "app/GallerySamples.h"
 
+#include <algorithm>
 #include <functional>
 
 #include "battle/BattleLogger.h"
@@ -10,6 +11,8 @@
 #include "engine/Blueprint.h"
 #include "engine/Node.h"
 #include "features/campaign/UIAutoBattleRewardPopup.h"
+#include "features/characters/UICharacterStautsPopup.h"
+#include "features/characters/UISkillUpgradePopup.h"
 #include "features/login/UIServerPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/PackageData.h"
@@ -41,6 +44,12 @@ Ref<protocol::RewardResultInfo> SampleReward() {
     reward->ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = count}));
   }
   return reward;
+}
+
+// One whose next level opens a skill.
+Ref<UICharacterItemData> SampleHero() {
+  const auto isNear = [](const auto& character) { return character->Level() == 9; };
+  return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
 // One line for each screen that shows nothing by itself.
@@ -85,6 +94,9 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
       {UIType::kScrollInfo,
        [] { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_main_13", "ui_popup_option_cs_mailmessage"); }},
       {UIType::kSeverSelect, [] { Ui().Open<UIServerPopup>()->SetInfo(1); }},
+      {UIType::kCharacterInfo, [] { Ui().Open(CharacterInfoRoute{.Character = SampleHero()}); }},
+      {UIType::kCharacterStatus, [] { UICharacterStautsPopup::OpenFor(*SampleHero()); }},
+      {UIType::kSkillUpgradePopup, [] { Ui().Open<UISkillUpgradePopup>()->SetInfo(SampleHero()); }},
       {UIType::kMessagePopup,
        [] { Ui().Ask({.message = Texts().GetString("ui_main_53"), .cancelButton = true, .closeButton = true}); }},
   };

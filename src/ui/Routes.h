@@ -5,8 +5,10 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
+#include "engine/Node.h"
+#include "engine/Weak.h"
 #include "model/Item.h"
-#include "model/TempCharacterInfo.h"
+#include "player/UICharacterItemData.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 
@@ -25,11 +27,14 @@ struct ItemInfoRoute {
   Ref<game::Item> Item;
 };
 
-// One character in full. The list is what the arrows to the next and the previous one walk.
+// One character in full: the player's own, one of the collection, or somebody whom the player can only look at.
 struct CharacterInfoRoute {
-  Ref<TempCharacterInfo> Character;
-  List<Ref<TempCharacterInfo>> Others;
-  bool IsReadOnly = false;
+  enum class View { kOwned, kCollection, kReadOnly };
+
+  Ref<UICharacterItemData> Character;
+  List<Ref<UICharacterItemData>> Others = {};  // what the arrows to the next and the previous one walk
+  View As = View::kOwned;
+  engine::Weak<engine::Node> ComesBack = {};  // a popup's content that steps aside meanwhile
 };
 
 // What was granted, and what to do when the player has seen it.

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace game {
+
+// What a tab of the character menu shows. A new one derives from it, and the menu's look gives it the tab's place:
+//   <use blueprint="UICharacterDictionaryPanel" id="m_panels[2]"/>
+class CharacterMenuPanel : public engine::Component {
+ public:
+  virtual void OnPanel() { Show(); }
+  void DisablePanel() { Hide(); }
+};
+
+}  // namespace game
