@@ -1,4 +1,6 @@
 #include "app/GameTest.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/Screens.h"
 
 namespace {
 
