@@ -130,14 +130,14 @@ TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
   EXPECT_EQ(TextOf("m_textLevel"), "2");
 }
 
-TEST_F(MainRoad, AWonBattleIsReportedUntilTheServerHears) {
+TEST_F(MainRoad, AVictoryWhoseAnswerGotLostIsToldAgainAndPaysOnce) {
   Arrive(BeTwo);
   Tap("Play");
   Choose(kTamsin);
   Choose(kOdo);
   Tap("Fight!");
   TakeRequests();
-  server.Next({.What = GameServer::Fault::Kind::kLose});
+  server.Next({.What = GameServer::Fault::Kind::kDrop});
   person->WaitFor("UIMessagePopup", 120);
   person->Wait(0.5f);
   Look("not-heard");
@@ -147,6 +147,10 @@ TEST_F(MainRoad, AWonBattleIsReportedUntilTheServerHears) {
   ASSERT_EQ(requests.size(), 2U);
   EXPECT_EQ(requests[0].Payload, requests[1].Payload);
   EXPECT_EQ(requests[0].RequestNum, requests[1].RequestNum);
+  const std::int64_t gold = Player().GetItemCount(ItemID::Gold);
+  ChangeAccount([gold](UserLoginResultMessage& player) {
+    EXPECT_EQ(FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count, gold);
+  });
 }
 
 }  // namespace
