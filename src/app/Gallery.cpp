@@ -109,7 +109,7 @@ class Visitor {
     }
   }
 
-  // What one screen leaves open must not stand in the picture of the next.
+  // What one screen leaves open must not stand in the picture of the next, and what it closed must come back.
   void CloseAllBut(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
     try {
       while (Ui().IsPopupOpened()) {
@@ -118,6 +118,9 @@ class Visitor {
       }
       for (const auto& [ui, path] : screens) {
         if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
+      }
+      for (const UIType ui : openBefore) {
+        if (!Ui().IsOpen(ui)) Ui().Open(ui);
       }
       m_person.NextFrame();
     } catch (const std::exception& error) {
