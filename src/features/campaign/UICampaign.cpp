@@ -129,7 +129,7 @@ void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
   using Reward = Ref<protocol::RewardResultInfo>;
   Api().SendChapterAutoBattleReward(false, Alive(this, [this](const Reward& reward, const List<Reward>& levelUps) {
-                                      if (reward) ShowReward(reward);
+                                      ShowReward(reward);  // none within the first minute
                                       Player().LevelUpRewards = levelUps;
                                       ResetAutoReward();
                                     }));
