@@ -15,6 +15,7 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/kit/Kit.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -59,8 +60,7 @@ void UICampaign::OnOpen() {
   AutoBattles().RewardBoxPos = [this] { return GetRewardBoxPos(); };
   AutoBattles().ShowAutoBattle();
   UpdateNotice();
-  Ui().Open(UIType::kSideMenu);
-  Ui().Open(UIType::kMain);
+  OpenSubMenus(UIType::kCampaign);
   m_fastAutoBattleButtonGo->SetActive(!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward));
   UpdateGuideMission();
 }
