@@ -1,9 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Records.h"
-#include "engine/Label.h"
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
-#include "standin/server/Account.h"
 
 using namespace game;
 using namespace protocol;
@@ -18,19 +16,10 @@ constexpr int kOdo = 2;
 // What everybody plays every day: the campaign's next stage, a party, the battle, its reward.
 class MainRoad : public GameTest {
  protected:
-  // A new player whose account was changed before the first login.
   void Arrive(const std::function<void(UserLoginResultMessage&)>& change = {}) {
     Start();
-    AgreeToTerms();
-    MakeGuest();
-    if (change) ChangeAccount(change);
-    person->Tap("m_touchFirstLoginScreen");
-    WaitForMainScene();
+    ReachMainScene(change);
     person->Wait(0.5f);
-  }
-  void ChangeAccount(const std::function<void(UserLoginResultMessage&)>& change) {
-    const std::string id = UserManager::Instance()->User().userID.Str();
-    EXPECT_TRUE(server.Change(id, [&](server::Account& account) { change(*account.Player); }));
   }
   // Two strong heroes, and nobody in a party yet.
   static void BeTwo(UserLoginResultMessage& player) {
@@ -41,19 +30,13 @@ class MainRoad : public GameTest {
     for (const auto& deck : player.DeckList) deck->Deck.clear();
   }
 
-  void Tap(const char* what) {
-    person->Tap(what);
-    person->Wait(0.5f);
-  }
-  void Choose(int hero) { Tap(("m_characters/Content/" + std::to_string(hero)).c_str()); }
+  void Choose(int hero) { Tap("m_characters/Content/" + std::to_string(hero)); }
   void Fight() {
     Tap("Play");
     Tap("Fight!");
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
   }
-
-  std::string TextOf(const char* what) { return person->Find(what).Get<engine::Label>()->GetText(); }
 
   std::vector<GameServer::Exchange> TakeRequests() {
     auto all = server.TakeExchanges();

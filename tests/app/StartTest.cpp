@@ -15,6 +15,9 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("UITermPopup", 30);
   person->Wait(0.5f);
   Look("2-terms");
+  person->Tap("I agree to the privacy policy");
+  Look("2-terms-half");
+  person->Tap("I agree to the privacy policy");
   AgreeToTerms();
   Look("3-platforms");
   person->Tap("Play as a guest");
