@@ -73,6 +73,7 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
       {UIType::kVoziv, GoTo<BottomToggleType::kVoziv>},
       {UIType::kCharacterSelect,
        [] {
+         for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
          Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
          Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
        }},
