@@ -54,7 +54,7 @@ void UICharacterSelect::Bind(engine::Binder& b) {
   b("ChapterEnableObjects", ChapterEnableObjects)("FormaingEnableObjects", FormaingEnableObjects);
   b("InfinityEnableObject", InfinityEnableObject)("m_infinityPackageRewardLayout", m_infinityPackageRewardLayout);
   b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
-  b("m_sortTogglesGo", m_sortTogglesGo)("m_presetsMark", m_presetsMark);
+  b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
   b.On("OnClickSort", &UICharacterSelect::OnClickSort).On("OnClickFilter", &UICharacterSelect::OnClickFilter);
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
@@ -151,6 +151,8 @@ void UICharacterSelect::ShowParty() {
 void UICharacterSelect::ShowRoster() {
   static constexpr std::string_view kOrders[] = {"ui_battle_07", "ui_battle_09", "ui_battle_08"};
   SortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
+  ShowOnly(m_filterMarks, m_roster.Realm() - 1);
+  m_toggleDeck->SetActive(!IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);
   m_characters->SetActive(!m_showsPresets);
@@ -204,7 +206,6 @@ void UICharacterSelect::OnClickSort() {
 
 void UICharacterSelect::OnClickFilter(int realm) {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
-  ShowOnly(m_filterMarks, realm - 1);
   m_roster.SetFilter(realm);
   ShowRoster();
 }
