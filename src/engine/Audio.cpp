@@ -122,7 +122,10 @@ Clip FindClip(std::string_view path) {
   const auto [entry, isNew] = known.try_emplace(std::string(path));
   if (!isNew) return entry->second;
   const auto file = Resources::Find(path, {".ogg", ".wav"});
-  if (!file) return nullptr;
+  if (!file) {
+    game::LogWarning("No sound: " + std::string(path));
+    return nullptr;
+  }
   entry->second = ReadClip(ReadFile(*file).value_or(""));
   if (!entry->second) game::LogWarning("Not a sound: " + file->string());
   return entry->second;
