@@ -127,7 +127,7 @@ class Ear {
 };
 
 // What many sounds at once may add up to.
-constexpr double kLoudestSample = 0.5;
+constexpr double kLoudestSample = 0.4;
 
 }  // namespace
 
