@@ -135,7 +135,12 @@ const Reading& ReadingOf(std::string_view path, std::launch when) {
   static std::unordered_map<std::string, Reading> known;
   const auto [entry, isNew] = known.try_emplace(std::string(path));
   if (!isNew) return entry->second;
-  if (const auto file = Resources::Find(path, {".ogg", ".wav"})) entry->second = std::async(when, ReadFileOf, *file);
+  const auto file = Resources::Find(path, {".ogg", ".wav"});
+  if (file) {
+    entry->second = std::async(when, ReadFileOf, *file);
+  } else {
+    game::LogWarning("No sound: " + std::string(path));
+  }
   return entry->second;
 }
 
