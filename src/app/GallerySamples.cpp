@@ -5,6 +5,8 @@
 
 #include "battle/BattleLogger.h"
 #include "battleview/BattleRoutes.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/OpenBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
@@ -59,6 +61,21 @@ void GoTo() {
   Ui().Get<UIMain>()->OnClickBottomToggle(tab);
 }
 
+// For what stands in its place.
+void LeaveHome() {
+  for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
+}
+
+// Into the middle of a fight.
+void ShowFight() {
+  LeaveHome();
+  OpenBattle(2);
+  battle::BattleManager& manager = Battles().Manager();
+  while (manager.ActualBattleFrame < 400 && manager.Process()) {
+  }
+  manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
+}
+
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
@@ -73,10 +90,11 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
       {UIType::kVoziv, GoTo<BottomToggleType::kVoziv>},
       {UIType::kCharacterSelect,
        [] {
-         for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
+         LeaveHome();
          Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
          Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
        }},
+      {UIType::kBattle, ShowFight},
       {UIType::kAutoBattleRewardPopup, [] { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
