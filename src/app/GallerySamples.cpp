@@ -114,6 +114,11 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          const auto battle = MakeRef<battle::BattleLogger>();
          battle->IsLeftSideWin = true;
+         for (int slot = 0; slot < 5; ++slot) {
+           const auto hero = MakeRef<battle::BattleParticipant>();
+           hero->CharacterInfo = Player().TempCharacterInfos[static_cast<std::size_t>(slot)];
+           battle->AddParticipant(true, slot, hero);
+         }
          Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
        }},
       {UIType::kInfoPopup,
