@@ -137,12 +137,16 @@ TEST_F(StartFailures, ALoginThatIsRefused) {
   Start();
   AgreeToTerms();
   MakeGuest();
-  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned});
-  person->Tap("m_touchFirstLoginScreen");
-  person->WaitFor("Start afresh");
-  person->Wait(0.5f);
-  Look("refused");
-  person->Tap("Start afresh");
+  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned}, 2);
+  for (const char* button : {"Ask for help", "Start afresh"}) {
+    person->Tap("m_touchFirstLoginScreen");
+    person->WaitFor(button);
+    person->Wait(0.5f);
+    Look("refused");
+    person->Tap(button);
+    person->Wait(0.5f);
+  }
+  EXPECT_THAT(opened, ::testing::StartsWith("mailto:"));
   ReachMainScene();
 }
 

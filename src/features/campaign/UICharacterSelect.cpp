@@ -31,6 +31,17 @@ constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
 bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
 
+// Those in which somebody is left.
+List<Ref<protocol::DeckInfo>> Presets() {
+  List<Ref<protocol::DeckInfo>> presets;
+  for (const auto& deck : Player().DeckList) {
+    const bool hasMembers =
+        std::ranges::any_of(deck->Deck, [](const auto& member) { return !!Player().GetCharacterInfo(member->UID); });
+    if (deck->Type >= protocol::DeckType::Preset01 && hasMembers) presets.push_back(deck);
+  }
+  return presets;
+}
+
 // The tower of a realm lets only its people in; none for any other stage.
 RealmType RealmOf(StageType type) {
   return IsTower(type) ? static_cast<RealmType>(static_cast<int>(type) - static_cast<int>(StageType::kInfinite))
@@ -213,11 +224,7 @@ void UICharacterSelect::OnClickFilter(int realm) {
 void UICharacterSelect::OnClickPresets() {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
   m_showsPresets = !m_showsPresets;
-  List<Ref<protocol::DeckInfo>> presets;
-  for (const auto& deck : Player().DeckList) {
-    if (deck->Type >= protocol::DeckType::Preset01 && !deck->Deck.empty()) presets.push_back(deck);
-  }
-  m_presets.Initialize(presets);
+  m_presets.Initialize(Presets());
   ShowRoster();
 }
 
