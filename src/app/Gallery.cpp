@@ -81,7 +81,7 @@ class Visitor {
       const std::string name = NameOf(path);
       if (!HasScreen(path) || m_taken.Contains(name)) continue;
       Take(name, [&ui] { OpenSample(ui); });
-      CloseAllBut(openBefore, screens);
+      GoBackTo(openBefore, screens);
     }
   }
   static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
@@ -109,8 +109,8 @@ class Visitor {
     }
   }
 
-  // What one screen leaves open must not stand in the picture of the next.
-  void CloseAllBut(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
+  // What one screen opens or closes must not show in the picture of the next.
+  void GoBackTo(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
     try {
       while (Ui().IsPopupOpened()) {
         Ui().GetCurrentPopup()->Close();
@@ -119,9 +119,12 @@ class Visitor {
       for (const auto& [ui, path] : screens) {
         if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
       }
+      for (const UIType ui : openBefore) {
+        if (!Ui().IsOpen(ui)) Ui().Open(ui);
+      }
       m_person.NextFrame();
     } catch (const std::exception& error) {
-      LogError(std::string("While it closed: ") + error.what());
+      LogError(std::string("On the way back: ") + error.what());
     }
   }
 

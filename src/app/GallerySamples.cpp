@@ -20,6 +20,7 @@
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
+#include "ui/frame/UIMain.h"
 #include "ui/messages/UIInfoPopup.h"
 #include "ui/widgets/UIBuyCurrencyConfirmPopup.h"
 #include "ui/widgets/UICharacterItem.h"
@@ -52,6 +53,12 @@ Ref<UICharacterItemData> SampleHero() {
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
+// A home screen within the frame, as a tap on its tab shows it.
+template <BottomToggleType tab>
+void GoTo() {
+  Ui().Get<UIMain>()->OnClickBottomToggle(tab);
+}
+
 // One line for each screen that shows nothing by itself.
 const OrderedMap<UIType, std::function<void()>>& Samples() {
   static const OrderedMap<UIType, std::function<void()>> samples{
@@ -61,8 +68,12 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
          Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = equipment, .Then = {}});
          Ui().Get<UIGetItemPopup>()->AddEncyclopediaExp(120);
        }},
+      {UIType::kCharacterMenu, GoTo<BottomToggleType::kCharacter>},
+      {UIType::kContents, GoTo<BottomToggleType::kContents>},
+      {UIType::kVoziv, GoTo<BottomToggleType::kVoziv>},
       {UIType::kCharacterSelect,
        [] {
+         for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
          Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
          Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
        }},

@@ -89,12 +89,12 @@ class CharacterInstance : public engine::Component {
   std::string m_animation = "Idle";
   int m_use = 0;  // how often it has been given back
   engine::Weak<engine::Animator> m_animator;
-  engine::Weak<engine::Node> m_pivot;   // mirrored
-  engine::Weak<engine::Node> m_figure;  // lifted
+  engine::Weak<engine::Node> m_pivot;     // mirrored
+  engine::Weak<engine::Node> m_figure;    // lifted
+  engine::Weak<engine::Node> m_overHead;  // as large as ever, whatever the figure's size
   engine::Weak<engine::Node> m_hpRage;
   engine::Weak<engine::Image> m_hpFillBar;
   engine::Weak<engine::Node> m_rageFillBar;
-  engine::Weak<engine::Node> m_buffCanvas;
   engine::Weak<engine::Node> m_buffRow;
   engine::Blueprint<engine::Node> m_buffImage;
   engine::Weak<engine::Node> m_attachedEffectParent;

@@ -31,8 +31,10 @@ void Image::Read(Attributes& in) {
   SetPicture(m_name);
 }
 
+// A picture that fills its parent has no size of its own, whatever the parent's is by now.
 void Image::OnCreate() {
-  if (m_picture && GetNode().Size() == Vec2{}) SetNativeSize();
+  const bool fills = GetNode().Place().AnchorMin != GetNode().Place().AnchorMax;
+  if (m_picture && !fills && GetNode().Size() == Vec2{}) SetNativeSize();
 }
 
 void Image::SetPicture(std::string_view name) {

@@ -79,13 +79,17 @@ void Screen::OpenWindow(ScreenSetup& setup) {
     setup.Height = desk.h;
   }
   m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
-                              setup.Height, 0);
+                              setup.Height, SDL_WINDOW_HIDDEN);
   if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
   if (m_renderer) {
     m_shown =
         SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, setup.Width, setup.Height);
   }
   if (!m_shown) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
+  // Dark until the first frame, in place of what the display's memory held.
+  SDL_ShowWindow(m_window);
+  SDL_RenderClear(m_renderer);
+  SDL_RenderPresent(m_renderer);
 }
 
 void Screen::Run() {

@@ -1,5 +1,6 @@
 #include "shell/AssetBundleDownLoader.h"
 
+#include <deque>
 #include <utility>
 #include <vector>
 
@@ -21,6 +22,8 @@ constexpr float kMirrorSeconds = 10;
 // After an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
 constexpr int kPatience = 3;
+// Bundles on their way together: a distant server is waited for once, not for each of them.
+constexpr std::size_t kAtOnce = 6;
 
 }  // namespace
 
@@ -111,16 +114,21 @@ engine::Task AssetBundleDownLoader::AskSizes() {
 }
 
 engine::Task AssetBundleDownLoader::LoadAll() {
+  std::deque<engine::BundleRequest> requests;
+  std::size_t asked = 0;
   for (std::size_t i = 0; i < m_manifest->Size(); ++i) {
-    const std::string name = m_manifest->EntryAt(i).first;
-    if (m_bundles.Contains(name)) continue;
+    for (; asked < m_manifest->Size() && requests.size() < kAtOnce; ++asked) {
+      const auto& [name, hash] = m_manifest->EntryAt(asked);
+      requests.emplace_back(m_cache, m_url + name, name, hash);
+    }
     m_walk.Share = static_cast<float>(i) / static_cast<float>(m_manifest->Size());
-    co_await LoadBundle(name);
+    co_await LoadBundle(m_manifest->EntryAt(i).first, requests.front());
     if (!m_walk.Error.empty()) co_return;
+    requests.pop_front();
   }
 }
 
-engine::Task AssetBundleDownLoader::LoadBundle(std::string name) {
+engine::Task AssetBundleDownLoader::LoadBundle(std::string name, engine::BundleRequest& request) {
   const float* newSize = m_walk.Sizes.Find(name);
   AssetBundleDownLoadProgressInfo info{.current = m_walk.Loaded,
                                        .total = static_cast<int>(m_walk.Sizes.Size()),
@@ -128,8 +136,6 @@ engine::Task AssetBundleDownLoader::LoadBundle(std::string name) {
                                        .isNewVersion = newSize != nullptr};
   if (info.currentSize > 0) m_walk.RunningSize += info.currentSize;
   ShowGauge();
-
-  engine::BundleRequest request(m_cache, m_url + name, name, m_manifest->At(name));
   Tell(info);
   while (!request.IsDone()) {
     co_await NextFrame();

@@ -85,7 +85,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   static Manifest ReadManifest(const engine::Bundle& bundle);
   engine::Task AskSizes();
   engine::Task LoadAll();
-  engine::Task LoadBundle(std::string name);
+  engine::Task LoadBundle(std::string name, engine::BundleRequest& request);
   engine::Task OnFailure(float pause);
   void Tell(const AssetBundleDownLoadProgressInfo& info) const;
   void ShowGauge() const;

@@ -32,6 +32,18 @@ class SignInRoads : public GameTest {
     }
     return requests;
   }
+  // In the popup that is open.
+  void Recover(const std::string& id, const std::string& code) {
+    person->Tap("m_inputFieidID");
+    person->Type(id);
+    person->Tap("m_inputFieldCode");
+    person->Type(code);
+    Look("recover");
+    person->Tap("OK");
+    person->WaitFor("The account on this device will be replaced by the recovered one. Go on?");
+    person->Wait(0.5f);
+    person->Tap("OK");
+  }
   void MoveToNewDevice() {
     Stop();
     engine::SetDataFolder(otherDevice.Path());
@@ -108,19 +120,23 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   Start();
   AgreeToTerms();
   MakeGuest();
+  const auto guest = game::UserManager::Instance()->User();
+
+  const std::string refusal = "The account ID or the recovery code is not correct.";
   person->Tap("m_accountRecoverGo");
   person->Wait(0.5f);
   person->Tap("OK");
-  person->WaitFor("Please enter both the account ID and the recovery code.");
-  person->Tap("m_inputFieidID");
-  person->Type(user.userID);
-  person->Tap("m_inputFieldCode");
-  person->Type(user.userPW);
-  Look("recover");
-  person->Tap("OK");
-  person->WaitFor("The account on this device will be replaced by the recovered one. Go on?");
+  person->WaitFor(refusal);
+  Recover(user.userID, "mistyped");
+  person->WaitFor(refusal);
   person->Wait(0.5f);
   person->Tap("OK");
+  EXPECT_EQ(game::UserManager::Instance()->User(), guest);
+
+  person->Wait(0.5f);
+  person->Tap("m_accountRecoverGo");
+  person->Wait(0.5f);
+  Recover(user.userID, user.userPW);
   WaitForMainScene();
   EXPECT_EQ(game::UserManager::Instance()->User(), user);
 }

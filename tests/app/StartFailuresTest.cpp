@@ -49,12 +49,15 @@ TEST_F(StartFailures, APageOfTheNetworkInPlaceOfTheStatus) {
 }
 
 struct Closed {
+  std::string Name;
   std::string Text;  // in the status file
   std::string Replacement;
   std::string Message;
   std::string Button;
   std::string Opens;  // in the browser, on the way out
 };
+
+void PrintTo(const Closed& closed, std::ostream* out) { *out << closed.Name; }
 
 class StartWhenClosed : public StartFailures, public ::testing::WithParamInterface<Closed> {};
 
@@ -63,7 +66,7 @@ TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
   PublishStatus(closed.Text, closed.Replacement);
   Start();
   ExpectMessage(closed.Message);
-  Look("closed-" + closed.Message.substr(0, 6));
+  Look("closed-" + closed.Name);
   EXPECT_FALSE(std::filesystem::exists(device.Path() / "bundles")) << "nothing is downloaded";
   person->Tap(closed.Button);
   person->Wait(0.5f);
@@ -72,13 +75,13 @@ TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
 }
 
 INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
-                         ::testing::Values(Closed{"<integer>1<", "<integer>2<", "Maintenance Mode.", "Latest news",
-                                                  "https://halvenor.example/news"},
-                                           Closed{"<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
-                                           Closed{"<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
-                                           Closed{"<key>1.0.0<", "<key>1.3.0<", "Unknown error", "OK",
-                                                  ""},  // nothing for this client
-                                           Closed{"<string>1.0.0<", "<string>1.3.0<",
+                         ::testing::Values(Closed{"Maintenance", "<integer>1<", "<integer>2<", "Maintenance Mode.",
+                                                  "Latest news", "https://halvenor.example/news"},
+                                           Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
+                                           Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
+                                           Closed{"NothingForThisClient", "<key>1.0.0<", "<key>1.3.0<", "Unknown error",
+                                                  "OK", ""},
+                                           Closed{"TooOldAClient", "<string>1.0.0<", "<string>1.3.0<",
                                                   "A newer version of the game is waiting for you in the store.",
                                                   "To the store", "https://halvenor.example/store"}));
 
@@ -134,12 +137,16 @@ TEST_F(StartFailures, ALoginThatIsRefused) {
   Start();
   AgreeToTerms();
   MakeGuest();
-  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned});
-  person->Tap("m_touchFirstLoginScreen");
-  person->WaitFor("Start afresh");
-  person->Wait(0.5f);
-  Look("refused");
-  person->Tap("Start afresh");
+  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned}, 2);
+  for (const char* button : {"Ask for help", "Start afresh"}) {
+    person->Tap("m_touchFirstLoginScreen");
+    person->WaitFor(button);
+    person->Wait(0.5f);
+    Look("refused");
+    person->Tap(button);
+    person->Wait(0.5f);
+  }
+  EXPECT_THAT(opened, ::testing::StartsWith("mailto:"));
   ReachMainScene();
 }
 

@@ -1,4 +1,10 @@
+#include <SDL.h>
+
 #include "app/GameTest.h"
+#include "net/client/NetworkConfig.h"
+#include "net/client/Screens.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 namespace {
 
@@ -9,6 +15,9 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("UITermPopup", 30);
   person->Wait(0.5f);
   Look("2-terms");
+  person->Tap("I agree to the privacy policy");
+  Look("2-terms-half");
+  person->Tap("I agree to the privacy policy");
   AgreeToTerms();
   Look("3-platforms");
   person->Tap("Play as a guest");
@@ -63,11 +72,12 @@ TEST_F(GameTest, TheFirstNicknameIsThePlayersOwn) {
   person->Wait(0.5f);
   const std::string given = game::Player().Nickname;
   person->Tap("m_inputField");
-  for (std::size_t i = 0; i < given.size(); ++i) person->PressKey('\b');
+  person->PressKey(SDLK_END);
+  for (std::size_t i = 0; i < given.size(); ++i) person->PressKey(SDLK_BACKSPACE);
   person->Type("a b");
   EXPECT_TRUE(person->Sees("m_okOff"));
-  person->PressKey('\b');
-  person->PressKey('\b');
+  person->PressKey(SDLK_BACKSPACE);
+  person->PressKey(SDLK_BACKSPACE);
   person->Type("da");
   Look("nickname");
   person->Tap("m_okOn");

@@ -30,21 +30,35 @@ TEST_F(BattleStageTest, HitsAreShown) {
     Type Kind;
     int Effect;
     bool IsEffectShown, IsStrewn;
+    SoundType Sound;
   };
   const engine::Vec2 place = ViewOf(Fighter(0)).GetNode().WorldPosition();
-  for (const Case& c : {Case{"a cut from afar", Type::Attack, 44, true, true},
+  for (const Case& c : {Case{"a cut from afar", Type::Attack, 44, true, true, SoundType::Common_Hit_Cut_Range},
                         {"a hit without an effect", Type::Attack, 0, false, false},
                         {"a miss with a usual effect", Type::AttackMiss, 5, false, false},
                         {"a miss with a special effect", Type::AttackMiss, 42, true, false}}) {
     SCOPED_TRACE(c.What);
     Effects().TurnOffAllEffects();
+    person.Wait(0.3f);
     Tell(Of(c.Kind, c.Effect));
     EXPECT_EQ(Shown(EffectType::Damage).size(), 1u);
+    for (const SoundType sound : {SoundType::Common_Hit_Cut_Range, SoundType::Common_Hit_Impact}) {
+      EXPECT_EQ(IsFresh(sound), sound == c.Sound);
+    }
     const auto effects = Shown(static_cast<EffectType>(c.Effect));
     ASSERT_EQ(effects.size(), c.IsEffectShown ? 1u : 0u);
     if (effects.empty()) continue;
     const engine::Vec2 way = effects.front() - place;
     EXPECT_TRUE(c.IsStrewn ? way.Y >= 48 && way.Y < 64 && way.X >= -64 && way.X < 64 : way == engine::Vec2{});
+  }
+}
+
+TEST_F(BattleStageTest, ManyBlowsAtOnceCanBeRead) {
+  for (int i = 0; i < 4; ++i) Tell(Of(Type::Attack, 0));
+  const auto numbers = Shown(EffectType::Damage);
+  ASSERT_EQ(numbers.size(), 4u);
+  for (std::size_t i = 1; i < numbers.size(); ++i) {
+    for (std::size_t k = 0; k < i; ++k) EXPECT_GE((numbers[i] - numbers[k]).Length(), 40);
   }
 }
 

@@ -82,12 +82,9 @@ TEST_F(SignInTest, ATypedAccountTakesThePlaceOfTheDevicesOwn) {
   users.SaveUserRecoverInfo("wrong", "code");
   Api().InitLogin(Remember(), 3);
   EXPECT_EQ(Asked<UserLoginRequestMessage>()->ID, "wrong");
-  Refuse();
+  Refuse(RequestErrorType::kUserNotExists);
   EXPECT_FALSE(users.IsRecoverID());
-  PressOk();
-  EXPECT_EQ(Asked<UserLoginRequestMessage>()->ID, "own");
-  EXPECT_EQ(Asked<UserLoginRequestMessage>()->ServerIndex, 3);
-  Refuse();
+  EXPECT_EQ(Device().userID, "own");
 
   users.SaveUserRecoverInfo("typed", "code");
   Api().initNetwork(Remember());

@@ -157,6 +157,7 @@ TEST(Accounts, OutliveTheServer) {
     player.Login();
     player.Get(UserSetProfileRequestMessage{.Nickname = "Odo"});
     session = player.Session;
+    EXPECT_THROW(GameServer{SampleGame(file)}, DataError) << "two would undo each other's work";
   }
   GameServer server(SampleGame(file));
   Guest player(server);

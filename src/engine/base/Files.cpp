@@ -1,6 +1,7 @@
 #include "engine/base/Files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <cerrno>
@@ -84,6 +85,18 @@ bool WriteFile(const fs::path& file, std::string_view content) {
   close(handle);
   if (isDone) SyncFolder(file.parent_path());
   return isDone;
+}
+
+FileLock::FileLock(const fs::path& file) {
+  std::error_code error;
+  fs::create_directories(file.parent_path(), error);
+  // Beside the file: writing replaces the file itself, and a lock on it with it.
+  m_handle = open((file.string() + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+  m_isHeld = m_handle < 0 || flock(m_handle, LOCK_EX | LOCK_NB) == 0;
+}
+
+FileLock::~FileLock() {
+  if (m_handle >= 0) close(m_handle);
 }
 
 }  // namespace engine

@@ -75,6 +75,7 @@ bool UILogin::OnBackPressed() {
 }
 
 void UILogin::ShowTouchScreen() {
+  m_touchFirstLoginScreen->Hide();
   m_touchScreen->Show();
   m_accountRecoverGo->SetActive(IsGuest(SavedPlatform()));
 }
@@ -120,8 +121,8 @@ void UILogin::ShowFirstLogin() {
   m_accountRecoverGo->SetActive(IsGuest(SavedPlatform()));
 }
 
+// A login that is refused leaves the player here, to try again.
 void UILogin::OnClickFirstLogin() {
-  m_touchFirstLoginScreen->Hide();
   const auto onLogin = [this](bool) { m_toLink == PlatformType{} ? EnterMainScene() : Link(m_toLink); };
   Api().InitLogin(Alive(this, onLogin), m_currentServer);
 }

@@ -8,7 +8,7 @@ namespace {
 
 template <class Message, class OnAnswer>
 void SendToFriends(const Message& message, OnAnswer onAnswer, Call<> failed = {}) {
-  Send(message, std::move(onAnswer), {.OnFail = AndThen(std::move(failed)), .IsFriendRequest = true});
+  Send(message, std::move(onAnswer), {.OnFail = AndThen(std::move(failed)), .FailsQuietly = true});
 }
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace game {
 // What a request does differently from most.
 struct Via {
   Fail OnFail = ErrorPolicy::RequestErrorProcess;
-  bool IsFriendRequest = false;
+  bool FailsQuietly = false;
 };
 
 // onAnswer takes the result message, or nothing when its content does not matter. It turns the loading layer off
@@ -21,7 +21,7 @@ struct Via {
 template <protocol::Request Message, class OnAnswer>
 void Send(const Message& message, OnAnswer onAnswer, Via via = {}) {
   Screens::Loading(true);
-  Network().RequestMessage(message, std::move(onAnswer), std::move(via.OnFail), via.IsFriendRequest);
+  Network().RequestMessage(message, std::move(onAnswer), std::move(via.OnFail), via.FailsQuietly);
 }
 
 inline void LoadingOff() { Screens::Loading(false); }

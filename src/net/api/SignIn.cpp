@@ -3,6 +3,7 @@
 #include "engine/base/Preferences.h"
 #include "net/api/Send.h"
 #include "net/client/NetworkConfig.h"
+#include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 
 namespace game {
@@ -55,6 +56,14 @@ void ForgetAccount() {
   if (Player().PlatformInfo->PlatformType == PlatformType::kApple) engine::Prefs().SetString(kAppleUserKey, appleUser);
 }
 
+// The device's own account is still there: nothing may suggest to give it up for a mistyped code.
+void RefuseRecovery(RequestErrorType error) {
+  UserManager::Instance()->DeleteRecoverIDandPW();
+  const bool isOffline = error == RequestErrorType::kNetworkError;
+  Screens::Ask(
+      {.message = Texts().GetString(isOffline ? "error_message_network1" : "ui_account_recover_error_incorrect")});
+}
+
 }  // namespace
 
 void HalvenorNetworkManager::initNetwork(Call<bool> loginSuccess) {
@@ -83,8 +92,8 @@ void HalvenorNetworkManager::InitLogin(Call<bool> loginSuccess, int serverIndex)
     if (isRecovery) UserManager::Instance()->OverwriteIDandPW(id, password);
     loginSuccess(true);
   };
-  const auto onFail = [=, this](RequestErrorType) {
-    if (isRecovery) UserManager::Instance()->DeleteRecoverIDandPW();
+  const auto onFail = [=, this](RequestErrorType error) {
+    if (isRecovery) return RefuseRecovery(error);
     OpenErrorMessage({}, [=, this] { InitLogin(loginSuccess, serverIndex); });
   };
   LoginHalvenor(id, password, serverIndex, onLogin, onFail);
@@ -118,7 +127,7 @@ void HalvenorNetworkManager::LoginHalvenor(Text id, Text password, int serverInd
     LoadingOff();
     loginSuccess();
   };
-  Send(request, onAnswer, {.OnFail = Report(loginFail)});
+  Send(request, onAnswer, {.OnFail = Report(loginFail), .FailsQuietly = UserManager::Instance()->IsRecoverID()});
 }
 
 void HalvenorNetworkManager::SetPlatformLogin(PlatformType platformType, Text id, Text accessToken) {

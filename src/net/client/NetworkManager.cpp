@@ -154,7 +154,7 @@ void NetworkManager::OnAnswer(const Answer& answer) {
     Relogin(std::move(exchange));
   } else if (answer.Error == RequestErrorType::kSessionKeyInvalid) {
     ErrorPolicy::ShowSessionInvalid();
-  } else if (exchange.IsFriendRequest) {
+  } else if (exchange.FailsQuietly) {
     ErrorPolicy::ShowFriendOnFailedErrorType(answer.Error, exchange.OnFail);
   } else {
     ErrorPolicy::ShowOnFailedErrorType(answer.Error, exchange.OnFail);
@@ -164,7 +164,7 @@ void NetworkManager::OnAnswer(const Answer& answer) {
 void NetworkManager::OnNoAnswer() {
   const Exchange& exchange = m_requests.front();
   if (exchange.IsResend || exchange.Posts == kMostPosts) return GiveUp();
-  if (exchange.IsFriendRequest) return PostFirst();
+  if (exchange.FailsQuietly) return PostFirst();
   m_state = State::kHeldUp;
   m_retryIn.reset();
   ErrorPolicy::ShowRetryReqeustMessage();
@@ -173,7 +173,7 @@ void NetworkManager::OnNoAnswer() {
 void NetworkManager::GiveUp() {
   m_isNumberInDoubt = m_session.has_value();
   const Exchange lost = TakeFirst();
-  if (lost.IsResend || lost.IsFriendRequest) return lost.OnFail(RequestErrorType::kNetworkError);
+  if (lost.IsResend || lost.FailsQuietly) return lost.OnFail(RequestErrorType::kNetworkError);
   ForgetRequests();  // the only way on is the login scene
   ErrorPolicy::ShowConnectionLost();
 }

@@ -26,8 +26,8 @@ struct Exchange {
   Ref<protocol::MessagePacket> Message;
   Reader Read;
   Fail OnFail;
-  bool IsFriendRequest = false;  // tries again and fails without a popup
-  bool IsResend = false;         // in a new session: has one try
+  bool FailsQuietly = false;  // tries again and fails without a popup
+  bool IsResend = false;      // in a new session: has one try
   int Posts = 0;
   std::string Body = {};  // from the first post on: trying again repeats it
 };
@@ -38,8 +38,8 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
  public:
   // onAnswer takes the result message, or nothing when its content does not matter.
   template <protocol::Request Message, class OnAnswer>
-  void RequestMessage(const Message& message, OnAnswer onAnswer, Fail onFail, bool isFriendRequest = false) {
-    Start(NewExchange(message, std::move(onAnswer), std::move(onFail), isFriendRequest));
+  void RequestMessage(const Message& message, OnAnswer onAnswer, Fail onFail, bool failsQuietly = false) {
+    Start(NewExchange(message, std::move(onAnswer), std::move(onFail), failsQuietly));
   }
 
   // The session that all later requests carry; the first is number 1.
@@ -70,11 +70,11 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   };
 
   template <protocol::Request Message, class OnAnswer>
-  static Exchange NewExchange(const Message& message, OnAnswer onAnswer, Fail onFail, bool isFriendRequest = false) {
+  static Exchange NewExchange(const Message& message, OnAnswer onAnswer, Fail onFail, bool failsQuietly = false) {
     return {.Message = protocol::PackMessage(message),
             .Read = ReaderFor<typename Message::Result>(std::move(onAnswer)),
             .OnFail = std::move(onFail),
-            .IsFriendRequest = isFriendRequest};
+            .FailsQuietly = failsQuietly};
   }
   template <class Result, class OnAnswer>
   static Exchange::Reader ReaderFor(OnAnswer onAnswer) {

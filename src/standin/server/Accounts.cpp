@@ -21,7 +21,10 @@ PROTOCOL_CODEC(game::server::AccountFile)
 namespace game::server {
 
 Accounts::Accounts(std::filesystem::path path) : m_file(std::move(path)) {
-  const auto content = m_file.empty() ? std::nullopt : engine::ReadFile(m_file);
+  if (m_file.empty()) return;
+  m_lock.emplace(m_file);
+  if (!m_lock->IsHeld()) throw DataError("another game is running with the players of " + m_file.string());
+  const auto content = engine::ReadFile(m_file);
   if (!content) return;
   try {
     const auto file = protocol::Decode<AccountFile>(*content);

@@ -2,11 +2,13 @@
 
 #include <filesystem>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "core/OrderedMap.h"
 #include "core/Ref.h"
+#include "engine/base/Files.h"
 #include "standin/server/Account.h"
 
 namespace game::server {
@@ -15,7 +17,8 @@ namespace game::server {
 // a change never counts.
 class Accounts {
  public:
-  // Reads the file when there is one; without a name nothing is kept. Throws DataError for a damaged file.
+  // Reads the file when there is one; without a name nothing is kept. Throws DataError for a damaged file, and
+  // while another server has it.
   explicit Accounts(std::filesystem::path file);
 
   // By what others know the player by; empty without one.
@@ -34,6 +37,7 @@ class Accounts {
 
  private:
   std::filesystem::path m_file;
+  std::optional<engine::FileLock> m_lock;
   OrderedMap<std::string, Ref<Account>> m_accounts;  // by uid
   OrderedMap<std::string, std::string> m_uids;       // of the ids
   bool m_isChanged = false;

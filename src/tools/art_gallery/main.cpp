@@ -204,7 +204,7 @@ int main(int count, char** arguments) {
   CLI11_PARSE(options, count, arguments);
   try {
     AddBlueprintFolder(SOURCE_FOLDER "/src/tools/art_gallery/pages");
-    for (const char* art : {"characters", "effects", "backgrounds"}) AddBlueprintFolder(Resources::Folder() / art);
+    for (const char* art : {"characters", "effects"}) AddBlueprintFolder(Resources::Folder() / art);
     folder.empty() ? OpenWindow(screen) : Photographer(screen, folder, only).TakeAll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
