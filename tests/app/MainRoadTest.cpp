@@ -103,6 +103,33 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgain) {
   EXPECT_TRUE(person->Sees("Fight!"));
 }
 
+TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
+  Arrive();
+  Tap("Play");
+  Tap("Fight!");
+  person->Wait(3);
+  Tap("m_pauseButton");
+  Tap("PausePanelExitButton");
+  Look("given-up");
+  EXPECT_EQ(TextOf("m_textStageNum"), "1");
+  Fight();
+  EXPECT_TRUE(person->Sees("Victory!"));
+}
+
+// As on everybody's own machine: the game brings its server along.
+TEST_F(MainRoad, ProgressIsThereAfterARestart) {
+  engine::Settings::Reset();
+  Arrive();
+  Fight();
+  Stop();
+  engine::Settings::Reset();
+  Start();
+  person->WaitFor("m_touchScreen", 30);
+  Tap("m_touchScreen");
+  WaitForMainScene();
+  EXPECT_EQ(TextOf("m_textStageNum"), "2");
+}
+
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
   Arrive([](UserLoginResultMessage& player) {
     FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::AccountEXP})->Count = 39;
