@@ -69,7 +69,10 @@ TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
   EXPECT_EQ(Battles().Manager().State, battle::BattleManagerState::BeforeBattle);
   EXPECT_TRUE(Shown(EffectType::Damage).empty());
 
+  const auto heroes = [] { return Ui().Get<UIBattleResult>()->GetNode().GetAllBelow<CharacterInstance>().size(); };
+  EXPECT_EQ(heroes(), 3u);
   person.Tap("Onwards");
+  EXPECT_EQ(heroes(), 0u);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
   EXPECT_EQ(Ui().Get<Campaign>()->Returns, 1);
 }
