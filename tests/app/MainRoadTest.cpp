@@ -74,7 +74,9 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
   auto requests = TakeRequests();
   ASSERT_THAT(TypesOf(requests), ElementsAre(kChapterStartRequest));
   const auto start = Decode<ChapterStartReqeust>(requests[0].Payload);
+  EXPECT_EQ(start->Chapter, 1);
   EXPECT_EQ(start->Stage, 10101);
+  EXPECT_EQ(start->DeckType, DeckType::Chapter);
   EXPECT_THAT(MembersOf(start->Deck), ElementsAre("0 a1", "1 b2"));
 
   person->WaitFor("UIBattleResult", 120);
