@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "app/Game.h"
 #include "engine/Person.h"
@@ -70,6 +71,11 @@ class GameTest : public ::testing::Test {
     person->Tap("m_touchFirstLoginScreen");
     WaitForMainScene();
   }
+  void TapToBegin(const char* area = "m_touchScreen") {
+    person->WaitFor(area, 30);
+    person->Wait(0.5f);
+    person->Tap(area);
+  }
   void WaitForMainScene() {
     person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
     person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
@@ -78,6 +84,13 @@ class GameTest : public ::testing::Test {
   void Look(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");
   }
+  // What the game asked of the server since the last look.
+  std::vector<protocol::MessageType> TakeRequests() {
+    std::vector<protocol::MessageType> requests;
+    for (const auto& exchange : server.TakeExchanges()) requests.push_back(exchange.Message);
+    return requests;
+  }
+
   // Serves this file in place of the game's own.
   void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
   // The status file with another text in one place.
