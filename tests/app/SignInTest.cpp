@@ -106,6 +106,27 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   person->WaitFor("How would you like to sign in?");
 }
 
+TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
+  Script("apple", "1");
+  Script("sign-in", "ok:anna");
+  ReachPlatforms();
+  person->Tap("Apple");
+  TapToBegin("m_touchFirstLoginScreen");
+  WaitForMainScene();
+  const std::string uid = game::Player().UserUID;
+
+  Script("credential", "authorised");
+  Start();
+  TapToBegin();
+  WaitForMainScene();
+  EXPECT_EQ(game::Player().UserUID, uid);
+
+  Script("credential", "revoked");
+  Start();
+  person->WaitFor("UITermPopup", 30);
+  EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
+}
+
 TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   Start();
   ReachMainScene();
