@@ -51,7 +51,7 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 
 // One whose next level opens a skill.
 Ref<UICharacterItemData> SampleHero() {
-  const auto isNear = [](const auto& character) { return character->Level() == 9; };
+  const auto isNear = [](const auto& character) { return character->Level() == 7; };
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
