@@ -6,6 +6,7 @@
 
 #include "app/GallerySamples.h"
 #include "app/Game.h"
+#include "battleview/BattleViewer.h"
 #include "core/List.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
@@ -116,6 +117,7 @@ class Visitor {
         Ui().GetCurrentPopup()->Close();
         m_person.Wait(0.5f);
       }
+      if (Ui().IsOpen(UIType::kBattle)) Battles().CleanUp(true);
       for (const auto& [ui, path] : screens) {
         if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
       }

@@ -5,6 +5,8 @@
 
 #include "battle/BattleLogger.h"
 #include "battleview/BattleRoutes.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/OpenBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
@@ -49,7 +51,7 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 
 // One whose next level opens a skill.
 Ref<UICharacterItemData> SampleHero() {
-  const auto isNear = [](const auto& character) { return character->Level() == 9; };
+  const auto isNear = [](const auto& character) { return character->Level() == 7; };
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
@@ -57,6 +59,21 @@ Ref<UICharacterItemData> SampleHero() {
 template <BottomToggleType tab>
 void GoTo() {
   Ui().Get<UIMain>()->OnClickBottomToggle(tab);
+}
+
+// For what stands in its place.
+void LeaveHome() {
+  for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
+}
+
+// Into the middle of a fight.
+void ShowFight() {
+  LeaveHome();
+  OpenBattle(2);
+  battle::BattleManager& manager = Battles().Manager();
+  while (manager.ActualBattleFrame < 400 && manager.Process()) {
+  }
+  manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
 }
 
 // One line for each screen that shows nothing by itself.
@@ -73,10 +90,11 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
       {UIType::kVoziv, GoTo<BottomToggleType::kVoziv>},
       {UIType::kCharacterSelect,
        [] {
-         for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
+         LeaveHome();
          Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
          Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
        }},
+      {UIType::kBattle, ShowFight},
       {UIType::kAutoBattleRewardPopup, [] { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
@@ -96,6 +114,11 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          const auto battle = MakeRef<battle::BattleLogger>();
          battle->IsLeftSideWin = true;
+         for (int slot = 0; slot < 5; ++slot) {
+           const auto hero = MakeRef<battle::BattleParticipant>();
+           hero->CharacterInfo = Player().TempCharacterInfos[static_cast<std::size_t>(slot)];
+           battle->AddParticipant(true, slot, hero);
+         }
          Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
        }},
       {UIType::kInfoPopup,

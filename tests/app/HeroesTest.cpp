@@ -1,61 +1,52 @@
 #include "app/GameTest.h"
-#include "core/Records.h"
 #include "protocol/Codec.h"
 #include "protocol/Growth.h"
-#include "shell/UserManager.h"
-#include "standin/server/Account.h"
+
+using namespace game;
 
 namespace {
 
-using namespace game;
-using protocol::ItemInfo;
-
-// Somebody who has won the first stage and been paid well for it.
 class Heroes : public GameTest {
  protected:
-  Heroes() {
-    Start();
-    ReachMainScene();
-    ChangeAccount([](server::Account& account) {
-      account.Player->LastClearedStage = 10101;
-      for (const int item : {ItemID::CharacterEXP, ItemID::Gold}) {
-        FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 5000;
-      }
-    });
-    Start();
-    person->WaitFor("m_touchScreen", 30);
+  void Fight(const std::string& look) {
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
-    person->Tap("m_touchScreen");
-    WaitForMainScene();
-    person->Wait(0.5f);
-  }
-
-  void ChangeAccount(const std::function<void(server::Account&)>& change) {
-    ASSERT_TRUE(server.Change(UserManager::Instance()->User().userID.Str(), change));
+    Look(look);
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
   }
 };
 
-TEST_F(Heroes, GrowWhileTheButtonIsHeld) {
-  person->Tap("m_toggles[0]");
-  person->Wait(0.5f);
-  Look("heroes");
-  person->Tap("UICharacterManagementItem");
-  person->Wait(0.5f);
-  Look("hero");
-  server.TakeExchanges();
-  person->Hold("m_enableButtonLevelUp", 0.5f);
-  Look("hero-grown");
-  person->Wait(0.5f);
+TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
+  Start();
+  ReachMainScene();
+  Fight("heroes-1-won");
+  Look("heroes-2-home");
 
-  const auto exchanges = server.TakeExchanges();
-  ASSERT_EQ(exchanges.size(), 1U);
-  EXPECT_EQ(protocol::Decode<protocol::CharacterLevelUpReqeust>(exchanges[0].Payload)->LevelUpCount, 3);
-  ChangeAccount([](const server::Account& account) {
-    EXPECT_EQ(account.Player->CharacterInfos[0]->Level, 4);
-    for (const int item : {ItemID::CharacterEXP, ItemID::Gold}) {
-      EXPECT_EQ(FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count, Player().GetItemCount(item));
-    }
+  Tap("Heroes");
+  Look("heroes-3-menu");
+  Tap("UICharacterManagementItem");
+  Look("heroes-4-sheet");
+  server.TakeExchanges();
+  person->Hold("m_enableButtonLevelUp", 0.9f);
+  Look("heroes-5-grown");
+  person->Wait(0.5f);
+  const auto requests = server.TakeExchanges();
+  ASSERT_EQ(requests.size(), 1U);
+  EXPECT_EQ(protocol::Decode<protocol::CharacterLevelUpReqeust>(requests[0].Payload)->LevelUpCount, 2);
+  ChangeAccount([](const protocol::UserLoginResultMessage& player) {
+    EXPECT_EQ(player.CharacterInfos[0]->Level, 3);
+    for (const auto& item : player.ItemInfos) EXPECT_EQ(item->Count, Player().GetItemCount(item->ItemID));
   });
+
+  person->Back();
+  person->Wait(0.5f);
+  Look("heroes-6-back");
+  Tap("Campaign");
+  Fight("heroes-7-won-again");
+  EXPECT_EQ(Player().LastClearedStage, 10102);
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
 #include "app/GameTest.h"
+#include "battleview/BattleRoutes.h"
+#include "core/Records.h"
 #include "features/campaign/UICharacterSelect.h"
 
 using namespace game;
@@ -77,6 +79,25 @@ TEST_F(PartyScreen, AnotherLevelThanTheServersLeadsToANewLogin) {
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattle));
   Tap("OK");
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; });
+}
+
+TEST_F(PartyScreen, ASavedPartyIsChanged) {
+  const auto member = MakeRef(protocol::DeckGameCharacterInfo{.Position = 3, .UID = "new 6"});
+  const auto saved = MakeRef(protocol::DeckInfo{.Type = protocol::DeckType::Preset03, .Deck = {member}});
+  ChangeAccount([&](protocol::UserLoginResultMessage& player) { player.DeckList.push_back(saved); });
+  Player().DeckList.push_back(saved);
+  Ui().Open(PartyRoute{.List = PartyRoute::ListType::DeckEdit, .Deck = saved->Type, .ReturnTo = UIType::kCampaign});
+  person->Wait(0.5f);
+  EXPECT_THAT(Places(), ElementsAre(0, 0, 0, 6, 0));
+  Tap("m_characters/Content/2");
+  Look("preset");
+  EXPECT_TRUE(person->Sees("Party 3"));
+  EXPECT_FALSE(person->Sees("VS"));
+  Tap("Save");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
+  ChangeAccount([&](protocol::UserLoginResultMessage& player) {
+    EXPECT_EQ(FindBy(player.DeckList, &protocol::DeckInfo::Type, saved->Type)->Deck.size(), 2U);
+  });
 }
 
 TEST_F(PartyScreen, IsLeftForWhereItWasOpened) {

@@ -31,13 +31,20 @@ constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
 bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
 
+CharacterSortType SavedOrder() {
+  const auto order = static_cast<CharacterSortType>(engine::Prefs().GetInt(kSortKey));
+  return order <= CharacterSortType::kLevel ? order : CharacterSortType::kAttack;
+}
+
+bool IsPreset(protocol::DeckType type) { return type >= protocol::DeckType::Preset01; }
+
 // Those in which somebody is left.
 List<Ref<protocol::DeckInfo>> Presets() {
   List<Ref<protocol::DeckInfo>> presets;
   for (const auto& deck : Player().DeckList) {
     const bool hasMembers =
         std::ranges::any_of(deck->Deck, [](const auto& member) { return !!Player().GetCharacterInfo(member->UID); });
-    if (deck->Type >= protocol::DeckType::Preset01 && hasMembers) presets.push_back(deck);
+    if (IsPreset(deck->Type) && hasMembers) presets.push_back(deck);
   }
   return presets;
 }
@@ -100,7 +107,7 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   ShowEnemies();
   m_party.Load(deckType);
   InviteGuest();
-  m_roster.SetOrder(static_cast<CharacterSortType>(engine::Prefs().GetInt(kSortKey)));
+  m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
   m_roster.Fill(m_party, RealmOf(Stage().StageType));
   m_showsPresets = false;
@@ -163,7 +170,7 @@ void UICharacterSelect::ShowRoster() {
   static constexpr std::string_view kOrders[] = {"ui_battle_07", "ui_battle_09", "ui_battle_08"};
   SortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
   ShowOnly(m_filterMarks, m_roster.Realm() - 1);
-  m_toggleDeck->SetActive(!IsLocked(ContentLimitDataType::kCharacterDeckSetting));
+  m_toggleDeck->SetActive(!IsPreset(CurrentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);
   m_characters->SetActive(!m_showsPresets);
