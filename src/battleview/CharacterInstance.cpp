@@ -41,7 +41,7 @@ float HeightOf(const engine::Node& figure) {
 }  // namespace
 
 void CharacterInstance::Bind(engine::Binder& b) {
-  b("m_pivot", m_pivot)("m_figure", m_figure)("m_overHead", m_overHead);
+  b("m_body", m_body)("m_pivot", m_pivot)("m_figure", m_figure)("m_overHead", m_overHead);
   b("m_hpRage", m_hpRage)("m_hpFillBar", m_hpFillBar)("m_rageFillBar", m_rageFillBar);
   b("m_buffRow", m_buffRow)("m_buffImage", m_buffImage);
   b("AttachedEffects", m_attachedEffectParent);
@@ -64,7 +64,7 @@ void CharacterInstance::OnShow(bool) {
 void CharacterInstance::OnUpdate(float) {
   const engine::SortKey* sorting = GetNode().Sorting();
   if (!AdjustSortingOrderByYPos || !sorting) return;
-  GetNode().SetSorting({sorting->In, ToInt(-GetNode().WorldPosition().Y)});
+  GetNode().SetSorting({sorting->In, ToInt(-m_body->WorldPosition().Y)});
 }
 
 // --- Animation
@@ -102,6 +102,7 @@ void CharacterInstance::ResetInstance() {
   SetAnimation("Idle", true);
   SetAnimationTimeScale(1);
   SetLevitation(0);
+  StandAside({});
   GetNode().SetRotation(0);
   m_buffDisplayDatas.Clear();
   m_linkedBuffIcons.Clear();

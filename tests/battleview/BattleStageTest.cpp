@@ -62,6 +62,18 @@ TEST_F(BattleStageTest, ManyBlowsAtOnceCanBeRead) {
   }
 }
 
+TEST_F(BattleViewTest, TwoOnOneSpotCanBothBeSeen) {
+  Fight({1, 1}, {1});
+  person.Wait(0.1f);
+  engine::Frames().SetTimeScale(0);
+  Battles().Manager().TotalCharacters[1]->Position = Fighter(0).Position;
+  person.NextFrame();
+  const auto seenAt = [](std::size_t place) {
+    return ViewOf(Fighter(place)).GetNode().Find("m_body")->WorldPosition();
+  };
+  EXPECT_GT((seenAt(0) - seenAt(1)).Length(), 20);
+}
+
 TEST_F(BattleStageTest, WhatIsNotThereIsPassedOver) {
   Tell({.Type = Type::Attack, .OwnerID = 99, .Value1 = 99, .Value4 = 44});
   Tell(Of(Type::HealHoT, 0, 0));
@@ -81,12 +93,12 @@ TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
   const int now = Battles().Manager().ActualBattleFrame;
   EXPECT_EQ(view.BuffDisplayDatas().At(1).EndFrame, now + 60);
   EXPECT_EQ(Shown(EffectType::BuffNoticeEffect).size(), 1u);
-  const auto burning = view.GetNode().Find("AttachedEffects/Burn_debuff_ef");
+  const auto burning = view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef");
   ASSERT_TRUE(burning);
   EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
   Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
-  EXPECT_FALSE(view.GetNode().Find("AttachedEffects/Burn_debuff_ef"));
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
 }
 
 TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {
