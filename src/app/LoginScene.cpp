@@ -98,6 +98,7 @@ engine::Task Prepare() {
   if (saved == PlatformType::kApple && PlatformManager::IsSupported(saved)) co_await Platforms().AppleLoginCheck();
   co_await EventPopupManager::Instance()->LoadEventPopupData();
   Ui().OnLoadingActive(false);
+  co_await MessageRead();  // a notice, while all was loading behind it
   Player().ShopList.reset();
   Ui().Open(UIType::kLogin);
 }

@@ -64,6 +64,21 @@ TEST_F(Campaign, TheIdleBoxIsEmptied) {
   EXPECT_FALSE(person->Sees("m_autoBattleRewardObjectList[0]"));
 }
 
+TEST_F(Campaign, ANewLevelFollowsTheBox) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) {
+    player.LastClearedStage = 10103;
+    player.LastAutoBattleRewardClaimTime = player.LastAutoBattleRewardClaimTime - TimeSpan::FromHours(10);
+  });
+  Tap("m_autoBattleRewardImage");
+  Tap("OK");
+  Look("idle-level");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kAccountLevelup));
+  EXPECT_GT(Player().Level, 1);
+  Tap("OK");
+  EXPECT_TRUE(person->Sees("Play"));
+}
+
 TEST_F(Campaign, TheGuideRewardsOneStepAfterTheOther) {
   Arrive(10103);
   const std::int64_t gold = Player().Gold();

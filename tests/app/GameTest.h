@@ -6,6 +6,7 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
 #include "app/Game.h"
 #include "engine/Label.h"
@@ -80,6 +81,11 @@ class GameTest : public ::testing::Test {
     const std::string id = game::UserManager::Instance()->User().userID.Str();
     EXPECT_TRUE(server.Change(id, [&](game::server::Account& account) { change(*account.Player); }));
   }
+  void TapToBegin(const char* area = "m_touchScreen") {
+    person->WaitFor(area, 30);
+    person->Wait(0.5f);
+    person->Tap(area);
+  }
   void WaitForMainScene() {
     person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
     person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
@@ -95,6 +101,13 @@ class GameTest : public ::testing::Test {
   void Look(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");
   }
+  // What the game asked of the server since the last look.
+  std::vector<protocol::MessageType> TakeRequests() {
+    std::vector<protocol::MessageType> requests;
+    for (const auto& exchange : server.TakeExchanges()) requests.push_back(exchange.Message);
+    return requests;
+  }
+
   // Serves this file in place of the game's own.
   void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
   // The status file with another text in one place.

@@ -74,7 +74,9 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
   auto requests = TakeRequests();
   ASSERT_THAT(TypesOf(requests), ElementsAre(kChapterStartRequest));
   const auto start = Decode<ChapterStartReqeust>(requests[0].Payload);
+  EXPECT_EQ(start->Chapter, 1);
   EXPECT_EQ(start->Stage, 10101);
+  EXPECT_EQ(start->DeckType, DeckType::Chapter);
   EXPECT_THAT(MembersOf(start->Deck), ElementsAre("0 a1", "1 b2"));
 
   person->WaitFor("UIBattleResult", 120);
@@ -101,6 +103,33 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgain) {
   Tap("Try again");
   Look("lost-retry");
   EXPECT_TRUE(person->Sees("Fight!"));
+}
+
+TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
+  Arrive();
+  Tap("Play");
+  Tap("Fight!");
+  person->Wait(3);
+  Tap("m_pauseButton");
+  Tap("PausePanelExitButton");
+  Look("given-up");
+  EXPECT_EQ(TextOf("m_textStageNum"), "1");
+  Fight();
+  EXPECT_TRUE(person->Sees("Victory!"));
+}
+
+// As on everybody's own machine: the game brings its server along.
+TEST_F(MainRoad, ProgressIsThereAfterARestart) {
+  engine::Settings::Reset();
+  Arrive();
+  Fight();
+  Stop();
+  engine::Settings::Reset();
+  Start();
+  person->WaitFor("m_touchScreen", 30);
+  Tap("m_touchScreen");
+  WaitForMainScene();
+  EXPECT_EQ(TextOf("m_textStageNum"), "2");
 }
 
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {

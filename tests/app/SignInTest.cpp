@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/GameTest.h"
 #include "protocol/Codec.h"
 #include "protocol/core/Account.h"
@@ -18,18 +20,10 @@ class SignInRoads : public GameTest {
     Start();
     AgreeToTerms();
   }
-  void TapToBegin(const char* area = "m_touchScreen") {
-    person->WaitFor(area, 30);
-    person->Wait(0.5f);
-    person->Tap(area);
-  }
   // Up to the first one of the main scene.
-  std::vector<protocol::MessageType> TakeRequests() {
-    std::vector<protocol::MessageType> requests;
-    for (auto& exchange : server.TakeExchanges()) {
-      if (exchange.Message == kDispatchInfoRequest) break;
-      requests.push_back(exchange.Message);
-    }
+  std::vector<protocol::MessageType> TakeSignIn() {
+    auto requests = TakeRequests();
+    requests.erase(std::ranges::find(requests, kDispatchInfoRequest), requests.end());
     return requests;
   }
   // In the popup that is open.
@@ -58,20 +52,20 @@ TEST_F(SignInRoads, AnAccountOfGooglesIsMadeKnownAgainAndFoundOnAnotherDevice) {
   person->Tap("Google");
   TapToBegin("m_touchFirstLoginScreen");
   WaitForMainScene();
-  EXPECT_THAT(TakeRequests(),
+  EXPECT_THAT(TakeSignIn(),
               ElementsAre(kPlatformCheckRequest, kUserJoinRequest, kUserLoginRequest, kPlatformJoinRequest));
   const std::string uid = game::Player().UserUID;
 
   Start();
   TapToBegin();
   WaitForMainScene();
-  EXPECT_THAT(TakeRequests(), ElementsAre(kUserLoginRequest));
+  EXPECT_THAT(TakeSignIn(), ElementsAre(kUserLoginRequest));
 
   MoveToNewDevice();
   ReachPlatforms();
   person->Tap("Google");
   WaitForMainScene();
-  EXPECT_THAT(TakeRequests(), ElementsAre(kPlatformCheckRequest, kPlatformLoadAccountRequest, kUserLoginRequest));
+  EXPECT_THAT(TakeSignIn(), ElementsAre(kPlatformCheckRequest, kPlatformLoadAccountRequest, kUserLoginRequest));
   EXPECT_EQ(game::Player().UserUID, uid);
 }
 
@@ -85,7 +79,7 @@ TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
     person->Wait(0.2f);
     EXPECT_FALSE(person->Sees("m_loading"));
   }
-  EXPECT_THAT(TakeRequests(), IsEmpty());
+  EXPECT_THAT(TakeSignIn(), IsEmpty());
   person->Tap("Play as a guest");
   person->Back();  // only as far as the choice
   person->Back();
@@ -110,6 +104,27 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
   TapToBegin();
   person->WaitFor("How would you like to sign in?");
+}
+
+TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
+  Script("apple", "1");
+  Script("sign-in", "ok:anna");
+  ReachPlatforms();
+  person->Tap("Apple");
+  TapToBegin("m_touchFirstLoginScreen");
+  WaitForMainScene();
+  const std::string uid = game::Player().UserUID;
+
+  Script("credential", "authorised");
+  Start();
+  TapToBegin();
+  WaitForMainScene();
+  EXPECT_EQ(game::Player().UserUID, uid);
+
+  Script("credential", "revoked");
+  Start();
+  person->WaitFor("UITermPopup", 30);
+  EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
 }
 
 TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {

@@ -4,6 +4,8 @@
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
 #include "shell/StringBagStorage.h"
+#include "shell/phone/DeviceBridge.h"
+#include "shell/phone/Phone.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -53,7 +55,26 @@ TEST_F(GameTest, TheCountryIsThatOfTheNetwork) {
     person->Wait(0.5f);
     EXPECT_EQ(game::NetworkConfig::CountryCode, one.Country);
   }
+  // What comes later counts only when it knows better.
+  const auto hear = [](game::CountrySource source, const char* code) {
+    game::Phone<game::DeviceBridge>()->OnCountry(source, code);
+    return game::NetworkConfig::CountryCode.Str();
+  };
+  EXPECT_EQ(hear(game::CountrySource::kSim, "jp"), "JP");
+  EXPECT_EQ(hear(game::CountrySource::kNetwork, "kr"), "KR");
+  EXPECT_EQ(hear(game::CountrySource::kSim, "us"), "KR");
   unsetenv("LC_ALL");
+}
+
+TEST_F(GameTest, TheOperatorsNoticeIsReadFirst) {
+  PublishStatus("<string></string>", "<string>Tonight at ten the bells ring twice.</string>");
+  Start();
+  person->WaitFor("Tonight at ten the bells ring twice.", 30);
+  person->Wait(5);
+  Look("notice");
+  EXPECT_FALSE(person->Sees("UITermPopup"));
+  person->Tap("m_buttonXGo");
+  AgreeToTerms();
 }
 
 TEST_F(GameTest, AnotherLanguageIsSpokenFromTheNextLoginOn) {

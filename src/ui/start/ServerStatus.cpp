@@ -84,8 +84,6 @@ std::string CommunityPage() {
   return engine::Settings::GetString(isKorean ? "page.community.kr" : "page.community");
 }
 
-bool IsMessageOpen() { return Ui().IsOpen(UIType::kMessagePopup); }
-
 }  // namespace
 
 NetworkConfigData::NetworkConfigData(const PList& file) : status(StatusIn(file)) {
@@ -113,7 +111,7 @@ engine::Task ServerStatus::Fetch() {
     LogWarning(std::string("the server's status cannot be read: ") + error.what());
     co_return;
   }
-  co_await engine::Until([] { return !IsMessageOpen(); });
+  co_await MessageRead();
   Apply(*config);
   m_loaded = true;
 }

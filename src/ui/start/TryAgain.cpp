@@ -7,8 +7,12 @@
 
 namespace game {
 
-engine::Task AskToTryAgain(std::string_view key) {
+engine::Task MessageRead() {
   co_await engine::Until([] { return !Ui().IsOpen(UIType::kMessagePopup); });
+}
+
+engine::Task AskToTryAgain(std::string_view key) {
+  co_await MessageRead();
   const auto isConfirmed = std::make_shared<bool>(false);
   Ui().OnLoadingActive(false);
   Ui().Ask({.title = Texts().GetString("common_ui_title_01"),

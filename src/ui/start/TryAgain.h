@@ -7,6 +7,9 @@
 
 namespace game {
 
+// Ends when the player has read the message that is open, if there is one.
+engine::Task MessageRead();
+
 // Says what went wrong on the way to the login screen, and ends when the player wants to try again.
 engine::Task AskToTryAgain(std::string_view key = "error_message_network1");
 

@@ -1,0 +1,45 @@
+#include "app/GameTest.h"
+#include "standin/server/Account.h"
+
+namespace {
+
+using ::testing::ElementsAreArray;
+using Kind = game::GameServer::Fault::Kind;
+using enum protocol::MessageType;
+
+// What the way into the main scene asks of the server.
+class MainScene : public GameTest {
+ protected:
+  void EnterAgain() {
+    Start();
+    server.TakeExchanges();
+    TapToBegin();
+    WaitForMainScene();
+  }
+};
+
+TEST_F(MainScene, OnlyWhoMayLetOthersIntoTheGuildAsksWhoWaits) {
+  Start();
+  ReachMainScene();
+  const std::string id = game::UserManager::Instance()->User().userID;
+  for (const auto position : {protocol::GuildPosition::Member, protocol::GuildPosition::Elder}) {
+    server.Change(id, [position](auto& account) { account.Player->GuildUserInfo->GuildPosition = position; });
+    EnterAgain();
+    std::vector expected{kUserLoginRequest,  kDispatchInfoRequest,         kCharacterShopInfoRequest,
+                         kFriendListRequest, kFriendAddRequestListRequest, kRankingFirstAchieveListRequest};
+    if (position != protocol::GuildPosition::Member) expected.push_back(kGuildJoinUserListRequest);
+    EXPECT_THAT(TakeRequests(), ElementsAreArray(expected));
+  }
+}
+
+TEST_F(MainScene, OpensWithoutAListThatDoesNotCome) {
+  Start();
+  ReachMainScene();
+  server.Next({}, 3);
+  server.Next({.What = Kind::kLose}, 3);
+  EnterAgain();
+  EXPECT_TRUE(game::Ui().IsOpen(game::UIType::kCampaign));
+  EXPECT_FALSE(game::Ui().IsPopupOpened());
+}
+
+}  // namespace
