@@ -6,6 +6,7 @@
 
 #include "app/GallerySamples.h"
 #include "app/Game.h"
+#include "battleview/BattleViewer.h"
 #include "core/List.h"
 #include "core/Log.h"
 #include "engine/Blueprint.h"
@@ -81,7 +82,7 @@ class Visitor {
       const std::string name = NameOf(path);
       if (!HasScreen(path) || m_taken.Contains(name)) continue;
       Take(name, [&ui] { OpenSample(ui); });
-      CloseAllBut(openBefore, screens);
+      GoBackTo(openBefore, screens);
     }
   }
   static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
@@ -109,19 +110,23 @@ class Visitor {
     }
   }
 
-  // What one screen leaves open must not stand in the picture of the next.
-  void CloseAllBut(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
+  // What one screen opens or closes must not show in the picture of the next.
+  void GoBackTo(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
     try {
       while (Ui().IsPopupOpened()) {
         Ui().GetCurrentPopup()->Close();
         m_person.Wait(0.5f);
       }
+      if (Ui().IsOpen(UIType::kBattle)) Battles().CleanUp(true);
       for (const auto& [ui, path] : screens) {
         if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
       }
+      for (const UIType ui : openBefore) {
+        if (!Ui().IsOpen(ui)) Ui().Open(ui);
+      }
       m_person.NextFrame();
     } catch (const std::exception& error) {
-      LogError(std::string("While it closed: ") + error.what());
+      LogError(std::string("On the way back: ") + error.what());
     }
   }
 

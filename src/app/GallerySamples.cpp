@@ -5,6 +5,8 @@
 
 #include "battle/BattleLogger.h"
 #include "battleview/BattleRoutes.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/OpenBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "core/OrderedMap.h"
 #include "engine/Binder.h"
@@ -20,6 +22,7 @@
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
+#include "ui/frame/UIMain.h"
 #include "ui/messages/UIInfoPopup.h"
 #include "ui/widgets/UIBuyCurrencyConfirmPopup.h"
 #include "ui/widgets/UICharacterItem.h"
@@ -48,8 +51,29 @@ Ref<protocol::RewardResultInfo> SampleReward() {
 
 // One whose next level opens a skill.
 Ref<UICharacterItemData> SampleHero() {
-  const auto isNear = [](const auto& character) { return character->Level() == 9; };
+  const auto isNear = [](const auto& character) { return character->Level() == 7; };
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
+}
+
+// A home screen within the frame, as a tap on its tab shows it.
+template <BottomToggleType tab>
+void GoTo() {
+  Ui().Get<UIMain>()->OnClickBottomToggle(tab);
+}
+
+// For what stands in its place.
+void LeaveHome() {
+  for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
+}
+
+// Into the middle of a fight.
+void ShowFight() {
+  LeaveHome();
+  OpenBattle(2);
+  battle::BattleManager& manager = Battles().Manager();
+  while (manager.ActualBattleFrame < 400 && manager.Process()) {
+  }
+  manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
 }
 
 // One line for each screen that shows nothing by itself.
@@ -61,11 +85,16 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
          Ui().Open(RewardRoute{.Reward = SampleReward(), .Equipment = equipment, .Then = {}});
          Ui().Get<UIGetItemPopup>()->AddEncyclopediaExp(120);
        }},
+      {UIType::kCharacterMenu, GoTo<BottomToggleType::kCharacter>},
+      {UIType::kContents, GoTo<BottomToggleType::kContents>},
+      {UIType::kVoziv, GoTo<BottomToggleType::kVoziv>},
       {UIType::kCharacterSelect,
        [] {
+         LeaveHome();
          Stage().SetCurrentStage(StageType::kChapter, 10107, 0, true);
          Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
        }},
+      {UIType::kBattle, ShowFight},
       {UIType::kAutoBattleRewardPopup, [] { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }},
       {UIType::kBuyCurrencyConfirm,
        [] {
@@ -85,6 +114,11 @@ const OrderedMap<UIType, std::function<void()>>& Samples() {
        [] {
          const auto battle = MakeRef<battle::BattleLogger>();
          battle->IsLeftSideWin = true;
+         for (int slot = 0; slot < 5; ++slot) {
+           const auto hero = MakeRef<battle::BattleParticipant>();
+           hero->CharacterInfo = Player().TempCharacterInfos[static_cast<std::size_t>(slot)];
+           battle->AddParticipant(true, slot, hero);
+         }
          Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
        }},
       {UIType::kInfoPopup,

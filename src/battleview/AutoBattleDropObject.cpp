@@ -1,5 +1,6 @@
 #include "battleview/AutoBattleDropObject.h"
 
+#include "core/Numbers.h"
 #include "core/RandomUtility.h"
 #include "engine/Binder.h"
 #include "engine/Tween.h"
@@ -23,11 +24,13 @@ void AutoBattleDropObject::AciteItems(engine::Vec2 rewardBoxPos) {
 
 engine::Task AutoBattleDropObject::StartAnimaton(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos) {
   item->SetOffset({});
+  item->SetSorting({engine::Layer::kCharacter, ToInt(-item->WorldPosition().Y)});
   const float dx = RandomUtility::GenerateRange(-50.0f, 50.0f);
   const float dy = RandomUtility::GenerateRange(-5.0f, 20.0f);
   const engine::Vec2 landing = item->WorldPosition() + engine::Vec2{dx, dy};
   co_await engine::JumpTo(item, landing, 50, kJumpSeconds, engine::Ease::kOutQuad);
   co_await engine::Seconds(kRestSeconds);
+  item->SetSorting({engine::Layer::kFrontCharacter, 0});
   co_await engine::MoveTo(item, rewardBoxPos, kFlySeconds, engine::Ease::kInQuint);
 }
 

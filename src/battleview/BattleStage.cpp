@@ -1,5 +1,6 @@
 #include "battleview/BattleStage.h"
 
+#include <iterator>
 #include <map>
 #include <string_view>
 
@@ -35,6 +36,14 @@ const std::map<CharacterState, std::string_view> kAnimations{
 };
 
 engine::Vec2 PlaceOf(battle::Vector2 position) { return {position.x, position.y}; }
+
+// Fighters who hit from as far like to stop on the very same spot. Each keeps to his own side of it, so that all can be
+// seen.
+engine::Vec2 SideOf(const BattleCharacter& character) {
+  constexpr engine::Vec2 kSides[] = {{0, 0}, {-30, -24}, {-18, 28}, {-52, 4}, {12, -46}};
+  const engine::Vec2 side = kSides[static_cast<std::size_t>(character.BattleID) % std::size(kSides)];
+  return {character.Side == 1 ? side.X : -side.X, side.Y};
+}
 
 void Fall(CharacterInstance& view) {
   if (view.IsPlaying("Death")) return;
@@ -118,6 +127,7 @@ void BattleStage::ShowNewCharacters() {
     view.GetNode().SetOffset(PlaceOf(character->Position));
     view.SetLocalScale(row.Scale);
     view.SetHpRageActive(Options.ShowsBars && !character->IsBossType && !character->IsProjectile(), character->Side);
+    if (character->IsParticipant) view.StandAside(SideOf(*character));
     if (character->IsProjectile()) view.SetHeading(PlaceOf(character->Position - character->PrevPosition), true);
     m_views.Set(character->BattleID, view);
   }

@@ -6,6 +6,7 @@
 #include "battle/BattleManager.h"
 #include "battleview/CameraShake.h"
 #include "battleview/CharacterInstance.h"
+#include "battleview/FlyingTexts.h"
 #include "core/List.h"
 #include "core/OrderedMap.h"
 #include "core/Row.h"
@@ -75,7 +76,7 @@ class BattleStage : public engine::Component {
   // --- What the log tells (BattleStageEvents.cpp)
   void PresentEvents();
   void Present(const Event& event);
-  void ShowNumber(EffectType type, const CharacterInstance& view, const Event& event) const;
+  void ShowNumber(EffectType type, const CharacterInstance& view, const Event& event);
   void OnAttack(const Event& event, CharacterInstance& view);
   void OnAvoid(const Event& event, CharacterInstance& view);
   void OnDamageOverTime(const Event& event, CharacterInstance& view);
@@ -91,6 +92,8 @@ class BattleStage : public engine::Component {
   engine::Rect m_box{{-300, -300}, {300, 300}};
   OrderedMap<int, engine::Weak<CharacterInstance>> m_views;  // by battle id
   bool m_started = false;
+  FlyingTexts m_numbers{{84, 42}};
+  FlyingTexts m_notices{{130, 30}};
   engine::TaskHandle m_shake;
   engine::Weak<engine::Node> m_battleTransform;
   engine::Weak<engine::Node> m_darkObject;

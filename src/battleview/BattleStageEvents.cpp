@@ -94,9 +94,9 @@ void BattleStage::Present(const Event& event) {
 
 // --- Hits and healing
 
-void BattleStage::ShowNumber(EffectType type, const CharacterInstance& view, const Event& event) const {
+void BattleStage::ShowNumber(EffectType type, const CharacterInstance& view, const Event& event) {
   if (!Options.ShowsNumbers) return;
-  const auto number = Effects().ShowEffect(type, view.GetNode().WorldPosition());
+  const auto number = m_numbers.Show(type, view.GetNode().WorldPosition());
   if (!number) return;
   number->Part<DamageInstance>().SetNumber(event.OwnerSide == kPlayerSide, Truncate(event.Value2),
                                            event.Type == LogType::AttackCri, event.Type == LogType::AttackMiss,
@@ -163,7 +163,7 @@ void BattleStage::OnAddBuff(const Event& event, CharacterInstance& view) {
   const auto buff = Data().BuffDataStorage()->GetBuffData(id);
   if (!buff) return;
   if (Options.ShowsNumbers && !buff->Name.empty()) {
-    const auto notice = Effects().ShowEffect(EffectType::BuffNoticeEffect, view.GetNode().WorldPosition());
+    const auto notice = m_notices.Show(EffectType::BuffNoticeEffect, view.GetNode().WorldPosition());
     if (notice) notice->Part<BuffNoticeInstance>().SetText(Texts().GetString(buff->Name), event.Value5 == 0);
   }
   view.AttachEffect(static_cast<EffectType>(buff->Effect),

@@ -29,12 +29,21 @@ float BarLength(int value, int whole, float length) {
   return static_cast<float>(value) * length / static_cast<float>(whole);
 }
 
+// Up to the tip of its hat.
+float HeightOf(const engine::Node& figure) {
+  float height = 0;
+  for (const auto* image : figure.GetAllBelow<engine::Image>()) {
+    height = std::max(height, image->GetNode().RectIn(figure).Max.Y);
+  }
+  return height;
+}
+
 }  // namespace
 
 void CharacterInstance::Bind(engine::Binder& b) {
-  b("m_pivot", m_pivot)("m_figure", m_figure)("m_hpRage", m_hpRage);
-  b("m_hpFillBar", m_hpFillBar)("m_rageFillBar", m_rageFillBar);
-  b("m_buffCanvas", m_buffCanvas)("m_buffRow", m_buffRow)("m_buffImage", m_buffImage);
+  b("m_body", m_body)("m_pivot", m_pivot)("m_figure", m_figure)("m_overHead", m_overHead);
+  b("m_hpRage", m_hpRage)("m_hpFillBar", m_hpFillBar)("m_rageFillBar", m_rageFillBar);
+  b("m_buffRow", m_buffRow)("m_buffImage", m_buffImage);
   b("AttachedEffects", m_attachedEffectParent);
 }
 
@@ -42,7 +51,9 @@ void CharacterInstance::SetFigure(std::string_view templateName) {
   m_templateName = templateName;
   GetNode().Rename(m_templateName);
   const auto look = engine::AnyBlueprint::Load(engine::HasBlueprint(templateName) ? templateName : kStandIn);
-  m_animator = look.Build(*m_figure).Get<engine::Animator>().Get();
+  const engine::Node& figure = look.Build(*m_figure);
+  m_animator = figure.Get<engine::Animator>().Get();
+  if (const float height = HeightOf(figure); height > 0) m_overHead->SetOffset({0, height});
 }
 
 // Its animator has begun anew.
@@ -53,7 +64,7 @@ void CharacterInstance::OnShow(bool) {
 void CharacterInstance::OnUpdate(float) {
   const engine::SortKey* sorting = GetNode().Sorting();
   if (!AdjustSortingOrderByYPos || !sorting) return;
-  GetNode().SetSorting({sorting->In, ToInt(-GetNode().WorldPosition().Y)});
+  GetNode().SetSorting({sorting->In, ToInt(-m_body->WorldPosition().Y)});
 }
 
 // --- Animation
@@ -91,6 +102,7 @@ void CharacterInstance::ResetInstance() {
   SetAnimation("Idle", true);
   SetAnimationTimeScale(1);
   SetLevitation(0);
+  StandAside({});
   GetNode().SetRotation(0);
   m_buffDisplayDatas.Clear();
   m_linkedBuffIcons.Clear();
@@ -117,9 +129,7 @@ void CharacterInstance::SetDirection(bool toRight) {
 
 void CharacterInstance::SetLocalScale(float scale) {
   GetNode().SetScale(scale);
-  if (scale == 0) return;
-  m_hpRage->SetScale(1 / scale);
-  m_buffCanvas->SetScale(1 / scale);
+  if (scale != 0) m_overHead->SetScale(1 / scale);
 }
 
 void CharacterInstance::SetLevitation(float height) { m_figure->SetOffset({0, height}); }

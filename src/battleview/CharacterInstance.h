@@ -59,6 +59,8 @@ class CharacterInstance : public engine::Component {
   void SetSorting(std::optional<engine::SortKey> key);
   void SetSortingLayer(engine::Layer layer);
   void SetDirection(bool toRight);
+  // Seen a little beside its place, for those who share it with others.
+  void StandAside(engine::Vec2 way) { m_body->SetOffset(way); }
   void SetLocalScale(float scale);
   void SetLevitation(float height);
   // Turns a flying thing into the direction of its way.
@@ -89,12 +91,13 @@ class CharacterInstance : public engine::Component {
   std::string m_animation = "Idle";
   int m_use = 0;  // how often it has been given back
   engine::Weak<engine::Animator> m_animator;
-  engine::Weak<engine::Node> m_pivot;   // mirrored
-  engine::Weak<engine::Node> m_figure;  // lifted
+  engine::Weak<engine::Node> m_body;
+  engine::Weak<engine::Node> m_pivot;     // mirrored
+  engine::Weak<engine::Node> m_figure;    // lifted
+  engine::Weak<engine::Node> m_overHead;  // as large as ever, whatever the figure's size
   engine::Weak<engine::Node> m_hpRage;
   engine::Weak<engine::Image> m_hpFillBar;
   engine::Weak<engine::Node> m_rageFillBar;
-  engine::Weak<engine::Node> m_buffCanvas;
   engine::Weak<engine::Node> m_buffRow;
   engine::Blueprint<engine::Node> m_buffImage;
   engine::Weak<engine::Node> m_attachedEffectParent;

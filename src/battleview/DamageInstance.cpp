@@ -1,6 +1,5 @@
 #include "battleview/DamageInstance.h"
 
-#include <iterator>
 #include <string>
 
 #include "core/Format.h"
@@ -30,15 +29,7 @@ engine::Label& DamageInstance::TextFor(bool isLeftPlayer, bool isCritical) const
   return isCritical ? *PlayerCriticalText : *PlayerDamageText;
 }
 
-// Several hits may land on one place at once; side by side each can be read.
-void DamageInstance::StepAside() {
-  static constexpr float kLanes[] = {0, 46, -46, 23, -23};
-  static std::size_t lane = 0;
-  GetNode().SetOffset({kLanes[lane++ % std::size(kLanes)], GetNode().Offset().Y});
-}
-
 void DamageInstance::SetNumber(bool isLeftPlayer, int number, bool isCritical, bool isEvade, bool isBlock) {
-  StepAside();
   Critical->SetActive(isCritical);
   Evade->SetActive(isEvade);
   Block->SetActive(isBlock);

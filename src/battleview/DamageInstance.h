@@ -16,7 +16,6 @@ class DamageInstance : public engine::Component {
 
  private:
   engine::Label& TextFor(bool isLeftPlayer, bool isCritical) const;
-  void StepAside();
 
   engine::Weak<engine::Node> Critical;
   engine::Weak<engine::Node> Evade;

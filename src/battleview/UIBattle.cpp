@@ -83,6 +83,8 @@ void UIBattle::OnUpdate(float) {
   const int rest = std::max(battle::BattleManager::kNonAutoBattleTimeoutFrame - manager.ActualBattleFrame, 0);
   const int seconds = rest / kFramesASecond;
   m_timerText->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
+  // The battle waits for the cut-in by its own time.
+  CutsceneAnimator->SetSpeed(engine::Frames().TimeScale());
 }
 
 // --- Speed and automatic skills
@@ -163,7 +165,7 @@ void UIBattle::PlayCutscene(int characterBattleID) {
     CutsceneCharacterImage->SetPicture(art);
     m_textSkillName->SetText(Texts().GetString(character->ManualSkill->LogicData.SkillName));
     m_portraitImage->SetPicture(Sprites().GetCharacterPortrait(row.ID));
-    m_portraitFrame->SetOffset({button->GetNode().Offset().X, 0});
+    m_portraitFrame->SetWorldPosition({button->GetNode().WorldPosition().X, m_portraitFrame->WorldPosition().Y});
     CutsceneAnimator->Show();
     CutsceneAnimator->Play("Cutscene");
     Accept(SoundType::sfx_battle_mainskill_initiation);

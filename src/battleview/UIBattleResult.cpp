@@ -3,9 +3,11 @@
 #include <utility>
 
 #include "battleview/BattleRoutes.h"
+#include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
 #include "core/Format.h"
 #include "engine/Binder.h"
+#include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
 #include "gamedata/MissionData.h"
 #include "gamedata/StageInfoData.h"
@@ -61,6 +63,7 @@ void UIBattleResult::Bind(engine::Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController);
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
+  b("m_heroPlaces", m_heroPlaces);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
   b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
   b.On("OnClickBattleReport", &UIBattleResult::OnClickBattleReport);
@@ -72,6 +75,7 @@ void UIBattleResult::Close() {
   if (const auto items = std::exchange(m_autoDismantleItems, {}); !items.empty()) {
     Ui().Open(RewardRoute{.Reward = MakeRef(protocol::RewardResultInfo{.ItemInfos = items})});
   }
+  for (const auto& hero : std::exchange(m_heroes, {})) hero->Destroy();
   Screen::Close();
 }
 
@@ -87,6 +91,19 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
     ShowWin(reward);
   } else {
     ShowLoss();
+  }
+  ShowHeroes();
+}
+
+void UIBattleResult::ShowHeroes() {
+  for (std::size_t slot = 0; slot < m_heroPlaces.size(); ++slot) {
+    const auto& hero = m_battleLogger->LeftParticipants[slot];
+    const auto row = hero ? Data().CharacterDataStorage()->GetCharacterData(hero->CharacterInfo->DataID()) : nullptr;
+    m_heroPlaces[slot]->SetActive(static_cast<bool>(row));
+    if (!row) continue;
+    CharacterInstance& view = Characters().Create(*row, *m_heroPlaces[slot], row->Scale);
+    view.SetAnimation(m_battleLogger->IsLeftSideWin ? "Victory" : "Stun");
+    m_heroes.emplace_back(view);
   }
 }
 

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "battle/BattleLogger.h"
+#include "battleview/CharacterInstance.h"
 #include "core/List.h"
 #include "core/Ref.h"
 #include "engine/Label.h"
@@ -34,6 +36,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
  private:
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
 
+  // The party on its feet, in high spirits or dizzy.
+  void ShowHeroes();
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
   void ShowLoss();
   void CloseAndOpenMain();
@@ -51,6 +55,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   std::array<engine::Weak<engine::Label>, 3> m_textQuests;  // kind, title, progress
   std::array<engine::Weak<engine::Label>, 2> m_textFailShortCut;
   std::array<engine::Weak<engine::Node>, 2> m_failMoveButtons;
+  std::array<engine::Weak<engine::Node>, battle::BattleLogger::kSlots> m_heroPlaces;
+  std::vector<engine::Weak<CharacterInstance>> m_heroes;
   Ref<battle::BattleLogger> m_battleLogger;
   List<Ref<protocol::ItemInfo>> m_autoDismantleItems;
 };

@@ -6,6 +6,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <filesystem>
+#include <future>
 #include <unordered_map>
 
 #include "core/Clock.h"
@@ -89,6 +91,7 @@ class Mixer {
   };
 
   Mixer() {
+    Mix_Init(MIX_INIT_OGG);  // what reads music must be there before several threads ask for it
     m_open = Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kOutputs, 1024) == 0;
     if (!m_open) {
       game::LogInfo("No sound card: the game is silent");
@@ -117,15 +120,39 @@ Clip ReadClip(std::string_view bytes) {
   return sound ? std::make_shared<AudioClip>(sound) : nullptr;
 }
 
-Clip FindClip(std::string_view path) {
-  static std::unordered_map<std::string, Clip> known;
+namespace {
+
+using Reading = std::shared_future<Clip>;
+
+Clip ReadFileOf(const std::filesystem::path& file) {
+  const Clip clip = ReadClip(ReadFile(file).value_or(""));
+  if (!clip) game::LogWarning("Not a sound: " + file.string());
+  return clip;
+}
+
+// Each path that was ever asked for; not valid where there is no file.
+const Reading& ReadingOf(std::string_view path, std::launch when) {
+  static std::unordered_map<std::string, Reading> known;
   const auto [entry, isNew] = known.try_emplace(std::string(path));
   if (!isNew) return entry->second;
   const auto file = Resources::Find(path, {".ogg", ".wav"});
-  if (!file) return nullptr;
-  entry->second = ReadClip(ReadFile(*file).value_or(""));
-  if (!entry->second) game::LogWarning("Not a sound: " + file->string());
+  if (file) {
+    entry->second = std::async(when, ReadFileOf, *file);
+  } else {
+    game::LogWarning("No sound: " + std::string(path));
+  }
   return entry->second;
+}
+
+}  // namespace
+
+Clip FindClip(std::string_view path) {
+  const Reading& reading = ReadingOf(path, std::launch::deferred);
+  return reading.valid() ? reading.get() : nullptr;
+}
+
+void PrepareClip(std::string_view path) {
+  if (Mixer::Get().IsOpen()) ReadingOf(path, std::launch::async);
 }
 
 // --- A source. Whether it plays goes by the game's clock, so it does not depend on a sound card.

@@ -14,6 +14,8 @@ using Clip = std::shared_ptr<const AudioClip>;
 
 // The file content/PATH.ogg or .wav, kept for the next time. Empty when there is none.
 Clip FindClip(std::string_view path);
+// Has it read meanwhile: music takes longer than a frame.
+void PrepareClip(std::string_view path);
 // The content of a sound file, from a bundle for example. Empty when it cannot be read.
 Clip ReadClip(std::string_view bytes);
 

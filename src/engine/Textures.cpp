@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 #include <iterator>
+#include <numeric>
 #include <vector>
 
 #include "engine/Cairo.h"
@@ -47,26 +49,23 @@ Texture Finish(cairo_surface_t* surface, const Look& look) {
   cairo_surface_flush(surface);
   Texture texture{.Width = cairo_image_surface_get_width(surface), .Height = cairo_image_surface_get_height(surface)};
   const int stride = cairo_image_surface_get_stride(surface);
-  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
-  const bool isPlain = tint == Color{} && !look.Grey;
-  std::uint32_t clear = 0;
   texture.Pixels.reserve(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
   for (int y = 0; y <= texture.Height; ++y) {
     const int row = std::min(y, texture.Height - 1);
     const auto* source =
         reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{row} * stride);
-    for (int x = 0; x < texture.Width; ++x) {
-      clear |= ~source[x];
-      if (isPlain) {
-        texture.Pixels.push_back(source[x]);
-        continue;
-      }
-      const Color color = Unpack(source[x]) * tint;
-      texture.Pixels.push_back(Pack(look.Grey ? Greyed(color) : color));
-    }
+    texture.Pixels.insert(texture.Pixels.end(), source, source + texture.Width);
     texture.Pixels.push_back(texture.Pixels.back());
   }
-  texture.IsOpaque = clear >> 24 == 0;
+  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
+  if (tint != Color{} || look.Grey) {
+    for (std::uint32_t& pixel : texture.Pixels) {
+      const Color color = Unpack(pixel) * tint;
+      pixel = Pack(look.Grey ? Greyed(color) : color);
+    }
+  }
+  const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
+  texture.IsOpaque = common >> 24 == 0xFF;
   texture.Ink = InkOf(texture);
   return texture;
 }

@@ -5,7 +5,8 @@
 namespace game {
 
 // Every sound by its number; content/sounds/SoundBox.xml names the clip of each. A sound that belongs to one skill of
-// one character has no name here: its number is the character's id x 10 + slot, and the skill's SFXIndex says it.
+// one character has no name here: its number is 10000 + character x 10 + slot (3 the main skill), and the skill's
+// SFXIndex says it.
 enum class SoundType : std::int32_t {
   None = 0,
 

@@ -62,6 +62,7 @@ class GameServer {
     std::int32_t RequestNum = 0;  // 0 without a session
     std::string Payload;
     protocol::RequestErrorType Answer{};
+    std::vector<std::string> Battles;  // that ended with it, as a ValidationService hands them out
   };
   std::vector<Exchange> TakeExchanges();
 

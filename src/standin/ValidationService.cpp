@@ -43,6 +43,10 @@ struct ValidationService::Running {
   }
 };
 
+std::string ValidationService::Verdict::Line() const {
+  return UID + ": " + (IsValid ? "true" : "false") + (IsGuildHunt ? ", a guild hunt" : "");
+}
+
 ValidationService::ValidationService(const std::string& key, int port) : m_running(std::make_unique<Running>()) {
   Running& running = *m_running;
   running.Key = key;

@@ -16,6 +16,7 @@ class ValidationService {
     bool IsGuildHunt = false;
 
     bool operator==(const Verdict&) const = default;
+    std::string Line() const;  // "17: true"
   };
 
   // Port 0 takes a free one. Throws when the port is taken.

@@ -3,16 +3,20 @@
 #include <gmock/gmock.h>
 
 #include <cstdlib>
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
 
 #include "app/Game.h"
+#include "engine/Label.h"
 #include "engine/Person.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Settings.h"
+#include "shell/UserManager.h"
+#include "standin/server/Account.h"
 #include "support/TempFolder.h"
 
 // The whole game on a new device, with a server of its own that can fail on demand:
@@ -65,11 +69,17 @@ class GameTest : public ::testing::Test {
     person->WaitFor("m_touchFirstLoginScreen");
     person->Wait(0.5f);
   }
-  void ReachMainScene() {
+  // The new account may be changed before its first login.
+  void ReachMainScene(const std::function<void(protocol::UserLoginResultMessage&)>& change = {}) {
     AgreeToTerms();
     MakeGuest();
+    if (change) ChangeAccount(change);
     person->Tap("m_touchFirstLoginScreen");
     WaitForMainScene();
+  }
+  void ChangeAccount(const std::function<void(protocol::UserLoginResultMessage&)>& change) {
+    const std::string id = game::UserManager::Instance()->User().userID.Str();
+    EXPECT_TRUE(server.Change(id, [&](game::server::Account& account) { change(*account.Player); }));
   }
   void TapToBegin(const char* area = "m_touchScreen") {
     person->WaitFor(area, 30);
@@ -80,6 +90,13 @@ class GameTest : public ::testing::Test {
     person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
     person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
   }
+
+  // And sees what comes of it.
+  void Tap(std::string_view what) {
+    person->Tap(what);
+    person->Wait(0.5f);
+  }
+  std::string TextOf(std::string_view what) const { return person->Find(what).Get<engine::Label>()->GetText(); }
 
   void Look(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");

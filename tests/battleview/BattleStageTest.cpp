@@ -30,22 +30,48 @@ TEST_F(BattleStageTest, HitsAreShown) {
     Type Kind;
     int Effect;
     bool IsEffectShown, IsStrewn;
+    SoundType Sound;
   };
   const engine::Vec2 place = ViewOf(Fighter(0)).GetNode().WorldPosition();
-  for (const Case& c : {Case{"a cut from afar", Type::Attack, 44, true, true},
+  for (const Case& c : {Case{"a cut from afar", Type::Attack, 44, true, true, SoundType::Common_Hit_Cut_Range},
                         {"a hit without an effect", Type::Attack, 0, false, false},
                         {"a miss with a usual effect", Type::AttackMiss, 5, false, false},
                         {"a miss with a special effect", Type::AttackMiss, 42, true, false}}) {
     SCOPED_TRACE(c.What);
     Effects().TurnOffAllEffects();
+    person.Wait(0.3f);
     Tell(Of(c.Kind, c.Effect));
     EXPECT_EQ(Shown(EffectType::Damage).size(), 1u);
+    for (const SoundType sound : {SoundType::Common_Hit_Cut_Range, SoundType::Common_Hit_Impact}) {
+      EXPECT_EQ(IsFresh(sound), sound == c.Sound);
+    }
     const auto effects = Shown(static_cast<EffectType>(c.Effect));
     ASSERT_EQ(effects.size(), c.IsEffectShown ? 1u : 0u);
     if (effects.empty()) continue;
     const engine::Vec2 way = effects.front() - place;
     EXPECT_TRUE(c.IsStrewn ? way.Y >= 48 && way.Y < 64 && way.X >= -64 && way.X < 64 : way == engine::Vec2{});
   }
+}
+
+TEST_F(BattleStageTest, ManyBlowsAtOnceCanBeRead) {
+  for (int i = 0; i < 4; ++i) Tell(Of(Type::Attack, 0));
+  const auto numbers = Shown(EffectType::Damage);
+  ASSERT_EQ(numbers.size(), 4u);
+  for (std::size_t i = 1; i < numbers.size(); ++i) {
+    for (std::size_t k = 0; k < i; ++k) EXPECT_GE((numbers[i] - numbers[k]).Length(), 40);
+  }
+}
+
+TEST_F(BattleViewTest, TwoOnOneSpotCanBothBeSeen) {
+  Fight({1, 1}, {1});
+  person.Wait(0.1f);
+  engine::Frames().SetTimeScale(0);
+  Battles().Manager().TotalCharacters[1]->Position = Fighter(0).Position;
+  person.NextFrame();
+  const auto seenAt = [](std::size_t place) {
+    return ViewOf(Fighter(place)).GetNode().Find("m_body")->WorldPosition();
+  };
+  EXPECT_GT((seenAt(0) - seenAt(1)).Length(), 20);
 }
 
 TEST_F(BattleStageTest, WhatIsNotThereIsPassedOver) {
@@ -67,12 +93,12 @@ TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
   const int now = Battles().Manager().ActualBattleFrame;
   EXPECT_EQ(view.BuffDisplayDatas().At(1).EndFrame, now + 60);
   EXPECT_EQ(Shown(EffectType::BuffNoticeEffect).size(), 1u);
-  const auto burning = view.GetNode().Find("AttachedEffects/Burn_debuff_ef");
+  const auto burning = view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef");
   ASSERT_TRUE(burning);
   EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
   Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
-  EXPECT_FALSE(view.GetNode().Find("AttachedEffects/Burn_debuff_ef"));
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
 }
 
 TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {

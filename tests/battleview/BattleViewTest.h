@@ -23,6 +23,8 @@ using namespace game;
 // skill too. Nobody has drawn them.
 class BattleViewTest : public UiTest {
  protected:
+  static constexpr int kSeduction = 15;  // a buff
+
   BattleViewTest() : UiTest({"src/battleview", "content/characters", "content/effects", "tests/battleview/looks"}) {
     UserManager::Create();
     SoundManager::Create();
@@ -71,6 +73,9 @@ class BattleViewTest : public UiTest {
     return *Battles().Stage().ViewOf(fighter.BattleID);
   }
 
+  // Whether it was played in the last moment. Asking counts as playing.
+  static bool IsFresh(SoundType sound) { return !SoundManager::Instance()->CanPlay(sound); }
+
   // Where the effects of this type are that can be seen now.
   static std::vector<engine::Vec2> Shown(EffectType type) {
     std::vector<engine::Vec2> places;
@@ -104,7 +109,7 @@ class BattleViewTest : public UiTest {
       {"AutoBattleDataModified", "1 ChapterNumber=1 MonsterID=9001 AppearanceRate=1"},
       {"MissionData", "1 Type=3 ClearConditionType=1001 ClearIndex=10205\n 2 Type=1 ClearIndex=4"},
       {"AccountLevelData", "7 NextAccountLevelExp=100\n 8 NextAccountLevelExp=150"},
-      {"BuffData", "7 Name=buff_name_5 Icon=burn Effect=12 BuffX=5 BuffY=60"},
+      {"BuffData", "7 Name=buff_name_5 Icon=burn Effect=12 BuffX=5 BuffY=60\n 15 Buff=15"},
       {"ContentLimitData",
        "1 ConditionValue=-1\n 5 ConditionValue=0\n 6 ConditionValue=-1\n 21 ConditionValue=0\n 30 ConditionValue=0"},
   }};

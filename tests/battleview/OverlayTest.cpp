@@ -1,3 +1,4 @@
+#include "battle/Buff.h"
 #include "battle/Skill.h"
 #include "battleview/BattleViewTest.h"
 
@@ -39,16 +40,21 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   EXPECT_EQ(Part("m_BaseTransform/m_rageBarRect").Size().X, 110);
   EXPECT_TRUE(ring());
   EXPECT_EQ(lift(), 17);
+  EXPECT_TRUE(IsFresh(SoundType::sfx_UI_battle_mainskill_guage));
+  person.Wait(0.3f);
+  Caster().Notify();  // nothing new
+  EXPECT_FALSE(IsFresh(SoundType::sfx_UI_battle_mainskill_guage));
   person.Tap("m_statusButtons[0]/m_BaseTransform/Button");
   EXPECT_TRUE(Caster().ActivateManualSkillAtThisFrame);
 
   // Ready, but something keeps him from it.
   Caster().ActivateManualSkillAtThisFrame = false;
-  Caster().IsWeaponBreak = true;
+  Caster().AddBuff(battle::BuffFactory::Create(nullptr, Caster(), Caster(), kSeduction, 100, 0));
   Caster().Notify();
   EXPECT_FALSE(ring());
   EXPECT_EQ(lift(), 17);
-  Caster().IsWeaponBreak = false;
+  person.Tap("m_statusButtons[0]/m_BaseTransform/Button");
+  EXPECT_FALSE(Caster().ActivateManualSkillAtThisFrame);
   Caster().State = battle::CharacterState::Dead;
   Caster().Notify();
   EXPECT_EQ(Part("m_BaseTransform/m_rageBarRect").Size().X, 0);

@@ -6,14 +6,20 @@
 
 namespace {
 
-// What opened last, and the party's screen as the battles know it.
-class Campaign : public Screen<UIType::kCampaign>, public StageScreen {
+// The screens that battles start from, as the battles know them.
+template <UIType type>
+class Origin : public Screen<type>, public StageScreen {
  public:
   void OnStageEnd(StageType) override { ++Returns; }
   int Returns = 0;
 };
+class Campaign : public Origin<UIType::kCampaign> {};
+class Bounty : public Origin<UIType::kBounty> {};
+class Tower : public Origin<UIType::kInfinityDungeon> {};
 class Party : public Screen<UIType::kCharacterSelect> {};
 const engine::RegisterClass<Campaign> kCampaign;
+const engine::RegisterClass<Bounty> kBounty;
+const engine::RegisterClass<Tower> kTower;
 const engine::RegisterClass<Party> kParty;
 
 // A campaign battle that a server knows of: three against one, who does not last long.
@@ -30,6 +36,8 @@ class ResultTest : public BattleViewTest {
                                                                   {UIType::kBattleResult, "Canvas/UIBattleResult"},
                                                                   {UIType::kAccountLevelup, "Canvas/UIAccountLevelup"},
                                                                   {UIType::kCampaign, "Canvas/Campaign"},
+                                                                  {UIType::kBounty, "Canvas/Bounty"},
+                                                                  {UIType::kInfinityDungeon, "Canvas/Tower"},
                                                                   {UIType::kCharacterSelect, "Canvas/Party"}});
     Battles().IsReported = true;
     Stage().SetCurrentStage(StageType::kChapter, 10101, 0, false);
@@ -69,7 +77,10 @@ TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
   EXPECT_EQ(Battles().Manager().State, battle::BattleManagerState::BeforeBattle);
   EXPECT_TRUE(Shown(EffectType::Damage).empty());
 
+  const auto heroes = [] { return Ui().Get<UIBattleResult>()->GetNode().GetAllBelow<CharacterInstance>().size(); };
+  EXPECT_EQ(heroes(), 3u);
   person.Tap("Onwards");
+  EXPECT_EQ(heroes(), 0u);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
   EXPECT_EQ(Ui().Get<Campaign>()->Returns, 1);
 }
@@ -95,6 +106,22 @@ TEST_F(ResultTest, ADefeatOffersHelp) {
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattleResult));
   person.Tap("Try again");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
+}
+
+TEST_F(ResultTest, EachContentHearsOfItsBattlesAndOpensAgain) {
+  using protocol::MessageType;
+  for (const auto& [type, request, screen] :
+       {std::tuple{StageType::kBounty, MessageType::kBountyFinishRequest, UIType::kBounty},
+        {StageType::kVoziv, MessageType::kInfiniteDungeonFinishRequest, UIType::kInfinityDungeon}}) {
+    Stage().SetCurrentStage(type, 10101, 0, false);
+    FightToTheEnd(false);
+    person.WaitFor("LoseObjects");
+    EXPECT_EQ(Server->Requests.back().Type, request);
+    EXPECT_FALSE(Ui().IsOpen(screen));
+    person.Tap("Leave");
+    EXPECT_TRUE(Ui().IsOpen(screen));
+    Ui().Close(screen);
+  }
 }
 
 TEST_F(ResultTest, HowFarAMissionIs) {

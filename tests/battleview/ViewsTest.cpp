@@ -29,7 +29,9 @@ TEST_F(BattleViewTest, AViewComesBackAsNew) {
 
 TEST_F(BattleViewTest, BarsOrderAndScale) {
   CharacterInstance& view = Characters().Load("plain");
-  const auto width = [&view](const char* bar) { return view.GetNode().Find("m_hpRage/" + std::string(bar))->Size().X; };
+  const auto width = [&view](const char* bar) {
+    return view.GetNode().Find("m_body/m_overHead/m_hpRage/" + std::string(bar))->Size().X;
+  };
   view.SetHpRage(50, 200, 41, 82);
   EXPECT_EQ(width("m_hpFillBar"), 21);
   EXPECT_EQ(width("m_rageFillBar"), 41);
@@ -45,7 +47,7 @@ TEST_F(BattleViewTest, BarsOrderAndScale) {
 
   view.SetLocalScale(2);
   view.SetLocalScale(0);
-  EXPECT_EQ(view.GetNode().Find("m_hpRage")->Scale().X, 0.5f);
+  EXPECT_EQ(view.GetNode().Find("m_body/m_overHead")->Scale().X, 0.5f);
 }
 
 TEST_F(BattleViewTest, AFadingViewThatWasGivenBackServesSomebodyElse) {

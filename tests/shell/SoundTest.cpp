@@ -1,7 +1,12 @@
 #include "core/Clock.h"
 #include "engine/Person.h"
+#include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
+#include "gamedata/Data.h"
+#include "gamedata/SkillData.h"
 #include "gtest/gtest.h"
 #include "shell/SoundManager.h"
+#include "shell/TextLoaders.h"
 #include "support/EngineTest.h"
 
 using namespace game;
@@ -89,6 +94,26 @@ TEST_F(SoundTest, EverySoundWithANumberHasItsClip) {
     EXPECT_TRUE(engine::FindClip(folder + '/' + clip)) << clip;
   }
   EXPECT_GE(box.AudioClipDictionary.Size(), 60u);
+
+  TextResourcesLoader texts;
+  LogicDataManager::Create().LoadLogicData(texts);
+  for (const auto& [id, skill] : Data().SkillDataStorage()->SkillDataDict()) {
+    EXPECT_TRUE(skill.SFXIndex == 0 || Sounds().GetAudioClip(static_cast<SoundType>(skill.SFXIndex))) << id;
+  }
+  LogicDataManager::Destroy();
+}
+
+TEST_F(SoundTest, VolumesAreRemembered) {
+  const TempFolder device;
+  engine::SetDataFolder(device.Path());
+  engine::ReopenPrefs();
+  engine::Prefs().SetFloat(SoundManager::kBGMVolume, 0);
+  engine::Prefs().SetFloat(SoundManager::kFXVolume, 0.4f);
+  SoundManager::Destroy();
+  SoundManager::Create();
+  EXPECT_FALSE(Sounds().IsBGMOn());
+  EXPECT_TRUE(Sounds().IsFXOn());
+  engine::ReopenPrefs();
 }
 
 TEST_F(SoundTest, AButtonSoundsWhenItIsPressed) {

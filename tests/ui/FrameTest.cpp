@@ -2,6 +2,7 @@
 #include "net/NetworkTest.h"
 #include "shell/SoundManager.h"
 #include "support/UiTest.h"
+#include "ui/Story.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/frame/SubMenus.h"
 #include "ui/frame/UIContents.h"
@@ -10,8 +11,11 @@
 #include "ui/frame/UISideMenu.h"
 #include "ui/frame/UIVoziv.h"
 #include "ui/kit/Kit.h"
+#include "ui/widgets/UINoticeBase.h"
 
 using namespace game;
+using ::testing::ElementsAre;
+using ::testing::SizeIs;
 
 namespace {
 
@@ -42,7 +46,13 @@ class FrameLevelUp : public Screen<UIType::kAccountLevelup> {
   void Initialize() override { Ui().Answer<LevelUpRoute>(*this, &FrameLevelUp::Show); }
 
  private:
-  void Show(const LevelUpRoute&) {}
+  void Show(const LevelUpRoute& route) { m_then = route.Then; }
+  void Close() override {
+    if (m_then) std::exchange(m_then, {})();
+    Screen::Close();
+  }
+
+  std::function<void()> m_then;
 };
 const RegisterClass<FrameCampaign> kCampaign;
 const RegisterClass<FrameShop> kShop;
@@ -50,6 +60,9 @@ const RegisterClass<FrameEvent> kEvent;
 const RegisterClass<FramePost> kPost;
 const RegisterClass<FrameDungeon> kDungeon;
 const RegisterClass<FrameLevelUp> kLevelUp;
+
+bool s_isFacilityDone = false;
+const RegisterNotice kFacility("Facility", [] { return s_isFacilityDone; });
 
 constexpr auto kRefused = SoundType::sfx_UI_button_onclick_false;
 
@@ -147,6 +160,9 @@ TEST_F(FrameTest, TabsLeadFromHomeToHomeWithTheirMusic) {
   EXPECT_TRUE(IsAt(UIType::kVoziv));
   EXPECT_TRUE(person.Sees("UISideMenu"));
 
+  person.Wait(0.3F);
+  Tap("m_toggles[3]");  // where the player is already
+  EXPECT_TRUE(SoundManager::Instance()->CanPlay(SoundType::sfx_UI_bottom_menu));
   Tap("m_toggles[4]");  // closed
   EXPECT_FALSE(SoundManager::Instance()->CanPlay(kRefused));
   EXPECT_TRUE(person.Sees(Says("ui_main_29")));
@@ -267,6 +283,15 @@ TEST_F(FrameTest, AGuildIsLookedForOnceAMinute) {
   EXPECT_EQ(visitAfter(70), 0);
 }
 
+TEST_F(FrameTest, NewsFromATownHouseReachTheTab) {
+  Tap("m_toggles[3]");
+  EXPECT_FALSE(person.Sees("m_toggles[3]/UINotices[3]"));
+  s_isFacilityDone = true;
+  Ui().Get<UIVoziv>()->UpdateNotice(UIVoziv::NoticeType::Facility);
+  EXPECT_TRUE(person.Sees("m_entries[2]/UINotices[1]") && person.Sees("m_toggles[3]/UINotices[3]"));
+  s_isFacilityDone = false;
+}
+
 TEST_F(FrameTest, AGoodWordIsAskedForOnceAfterAVictory) {
   struct Visit {
     int Cleared;
@@ -300,8 +325,18 @@ TEST_F(FrameTest, ANewLevelComesBeforeAllElse) {
   person.Wait(0.5F);
   EXPECT_TRUE(Ui().IsOpen(UIType::kAccountLevelup));
   EXPECT_FALSE(Ui().IsPopupOpened());
+
+  std::vector<int> taught;
+  TellStory({.StartTutorial = [&taught](StartType, int stage) { return taught.push_back(stage), true; }});
   person.Back();
   EXPECT_FALSE(Ui().IsOpen(UIType::kAccountLevelup) || Ui().IsPopupOpened());
+  EXPECT_THAT(taught, ElementsAre(Player().GetCurrentStageID()));
+  Player().LevelUpRewards.clear();
+  Ui().ClosedUIType = UIType::kBattleResult;
+  Ui().Open(UIType::kCampaign);
+  EXPECT_THAT(taught, SizeIs(2));
+  EXPECT_FALSE(Ui().IsPopupOpened()) << "a lesson comes before the good word";
+  TellStory({});
 }
 
 }  // namespace

@@ -8,7 +8,7 @@ namespace {
 // A main scene whose set-up step waits until the test lets it go on.
 class SceneTest : public UiTest {
  protected:
-  SceneTest() {
+  SceneTest() : UiTest({"content/characters"}) {  // they stand behind the login
     Scenes().AddStep("SetUpLogin", [](const StepDone& done) { done(true, 1); });
     Scenes().AddStep("SetUpMain", [this](StepDone done) { m_step = std::move(done); });
   }

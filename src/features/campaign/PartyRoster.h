@@ -18,6 +18,7 @@ class PartyRoster {
   void Fill(const Party& party, RealmType onlyRealm = {});
   void SetOrder(CharacterSortType order);
   void SetFilter(int realm) { m_realm = realm; }
+  int Realm() const { return m_realm; }
   CharacterSortType Order() const { return m_order; }
   // Power, grade, level, and power again.
   CharacterSortType NextOrder() const;

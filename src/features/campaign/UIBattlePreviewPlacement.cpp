@@ -28,8 +28,9 @@ void UIBattlePreviewPlacement::Bind(engine::Binder& b) {
 
 void UIBattlePreviewPlacement::SetCharacter(const CharacterData& character, int level, int grade, bool isTrainee) {
   SetLevelText(level, grade, isTrainee);
-  if (m_model && m_model->TemplateName() == character.Prefab) return;
+  if (m_model && m_character == character.ID) return;
   if (m_model) m_model->Destroy();
+  m_character = character.ID;
   m_model = Characters().Create(character, *m_place, character.Scale,
                                 engine::SortKey{engine::Layer::kUI, kBehindTheScreen + m_slot});
   m_model->SetDirection(!m_isEnemy);

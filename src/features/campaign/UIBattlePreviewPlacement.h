@@ -35,6 +35,7 @@ class UIBattlePreviewPlacement : public engine::Component {
   engine::Weak<engine::Image> m_gradeRound;
   engine::Weak<engine::Node> m_place;
   engine::Weak<CharacterInstance> m_model;
+  int m_character = 0;  // whose model it is
 };
 
 }  // namespace game

@@ -15,6 +15,7 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/kit/Kit.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -59,8 +60,7 @@ void UICampaign::OnOpen() {
   AutoBattles().RewardBoxPos = [this] { return GetRewardBoxPos(); };
   AutoBattles().ShowAutoBattle();
   UpdateNotice();
-  Ui().Open(UIType::kSideMenu);
-  Ui().Open(UIType::kMain);
+  OpenSubMenus(UIType::kCampaign);
   m_fastAutoBattleButtonGo->SetActive(!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward));
   UpdateGuideMission();
 }
@@ -128,11 +128,12 @@ engine::Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImag
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
   using Reward = Ref<protocol::RewardResultInfo>;
-  Api().SendChapterAutoBattleReward(false, Alive(this, [this](const Reward& reward, const List<Reward>& levelUps) {
-                                      if (reward) ShowReward(reward);
-                                      Player().LevelUpRewards = levelUps;
-                                      ResetAutoReward();
-                                    }));
+  const auto onReward = [this](const Reward& reward, const List<Reward>& levelUps) {
+    ShowReward(reward);  // nothing within the first minute
+    Player().LevelUpRewards = levelUps;
+    ResetAutoReward();
+  };
+  Api().SendChapterAutoBattleReward(false, Alive(this, onReward));
 }
 
 void UICampaign::ShowReward(const Ref<protocol::RewardResultInfo>& reward) {

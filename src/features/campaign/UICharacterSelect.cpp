@@ -31,6 +31,24 @@ constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
 bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
 
+CharacterSortType SavedOrder() {
+  const auto order = static_cast<CharacterSortType>(engine::Prefs().GetInt(kSortKey));
+  return order <= CharacterSortType::kLevel ? order : CharacterSortType::kAttack;
+}
+
+bool IsPreset(protocol::DeckType type) { return type >= protocol::DeckType::Preset01; }
+
+// Those in which somebody is left.
+List<Ref<protocol::DeckInfo>> Presets() {
+  List<Ref<protocol::DeckInfo>> presets;
+  for (const auto& deck : Player().DeckList) {
+    const bool hasMembers =
+        std::ranges::any_of(deck->Deck, [](const auto& member) { return !!Player().GetCharacterInfo(member->UID); });
+    if (IsPreset(deck->Type) && hasMembers) presets.push_back(deck);
+  }
+  return presets;
+}
+
 // The tower of a realm lets only its people in; none for any other stage.
 RealmType RealmOf(StageType type) {
   return IsTower(type) ? static_cast<RealmType>(static_cast<int>(type) - static_cast<int>(StageType::kInfinite))
@@ -54,7 +72,7 @@ void UICharacterSelect::Bind(engine::Binder& b) {
   b("ChapterEnableObjects", ChapterEnableObjects)("FormaingEnableObjects", FormaingEnableObjects);
   b("InfinityEnableObject", InfinityEnableObject)("m_infinityPackageRewardLayout", m_infinityPackageRewardLayout);
   b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
-  b("m_sortTogglesGo", m_sortTogglesGo)("m_presetsMark", m_presetsMark);
+  b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
   b.On("OnClickSort", &UICharacterSelect::OnClickSort).On("OnClickFilter", &UICharacterSelect::OnClickFilter);
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
@@ -89,7 +107,7 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   ShowEnemies();
   m_party.Load(deckType);
   InviteGuest();
-  m_roster.SetOrder(static_cast<CharacterSortType>(engine::Prefs().GetInt(kSortKey)));
+  m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
   m_roster.Fill(m_party, RealmOf(Stage().StageType));
   m_showsPresets = false;
@@ -151,6 +169,8 @@ void UICharacterSelect::ShowParty() {
 void UICharacterSelect::ShowRoster() {
   static constexpr std::string_view kOrders[] = {"ui_battle_07", "ui_battle_09", "ui_battle_08"};
   SortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
+  ShowOnly(m_filterMarks, m_roster.Realm() - 1);
+  m_toggleDeck->SetActive(!IsPreset(CurrentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);
   m_characters->SetActive(!m_showsPresets);
@@ -204,7 +224,6 @@ void UICharacterSelect::OnClickSort() {
 
 void UICharacterSelect::OnClickFilter(int realm) {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
-  ShowOnly(m_filterMarks, realm - 1);
   m_roster.SetFilter(realm);
   ShowRoster();
 }
@@ -212,11 +231,7 @@ void UICharacterSelect::OnClickFilter(int realm) {
 void UICharacterSelect::OnClickPresets() {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
   m_showsPresets = !m_showsPresets;
-  List<Ref<protocol::DeckInfo>> presets;
-  for (const auto& deck : Player().DeckList) {
-    if (deck->Type >= protocol::DeckType::Preset01 && !deck->Deck.empty()) presets.push_back(deck);
-  }
-  m_presets.Initialize(presets);
+  m_presets.Initialize(Presets());
   ShowRoster();
 }
 

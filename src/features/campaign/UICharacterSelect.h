@@ -91,6 +91,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   PooledList<UICharacterDeckItem> m_presets;
   List<engine::Weak<engine::Node>> m_filterMarks;  // by realm; the last one for all
   engine::Weak<engine::Node> m_sortTogglesGo;
+  engine::Weak<engine::Node> m_toggleDeck;  // to the saved parties and back
   engine::Weak<engine::Node> m_presetsMark;
   engine::Weak<engine::Node> m_noneDataGo;
   engine::Weak<engine::Node> m_emptyGo;

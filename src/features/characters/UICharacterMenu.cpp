@@ -4,6 +4,7 @@
 #include "features/characters/CharacterMenuPanel.h"
 #include "features/characters/UICharacterManagementPanel.h"
 #include "player/ClientDataManager.h"
+#include "ui/frame/UIMain.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICurrency.h"
@@ -41,11 +42,13 @@ void UICharacterMenu::Initialize() {
 }
 
 void UICharacterMenu::OnOpen() {
+  Ui().Get<UIMain>()->SetActiveTopBar(false);
   OnClickContentTap(TapType::kCharacter);
   for (const auto& notice : UINotices) notice->UpdateAllNotices();
 }
 
 void UICharacterMenu::Close() {
+  if (IsActive()) Ui().Get<UIMain>()->SetActiveTopBar(true);
   Screen::Close();
   m_currentContentIndex = -1;
 }

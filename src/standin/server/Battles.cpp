@@ -32,16 +32,34 @@ void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t 
   if (logs.size() > most) logs.erase(logs.begin());
 }
 
-Ref<PlayLogInfo> Begin(Turn& turn, PlayType type, std::int32_t stageID) {
-  const auto log =
-      MakeRef(PlayLogInfo{.PlayUID = turn.NewUid(),
-                          .Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max()),
-                          .Type = type,
-                          .Stage = stageID,
-                          .StartTime = turn.Now,
-                          .FinishTime = turn.Now});
-  KeepLatest(turn.Mine.Battles, log, kMostBegun);
-  return log;
+// The party as the server knows it, with all that makes it stronger.
+Ref<PlayLogUserInfo> PartyOf(const Turn& turn, const List<Ref<DeckGameCharacterInfo>>& deck) {
+  const auto party = MakeRef(PlayLogUserInfo{
+      .BasicInfo = MakeRef(UserBasicInfo{.UserUID = turn.Player.UID, .Level = turn.Player.Level}),
+      .Deck = deck,
+      .EncyclopediaList = {turn.Player.EncyclopediaInfo},
+      .FacilityList = turn.Player.FacilityList,
+  });
+  for (const auto& place : deck) {
+    party->GameCharacterLogInfoList.push_back(
+        MakeRef(PlayLogGameCharacterInfo{.GameCharacter = turn.Character(place->UID)}));
+  }
+  return party;
+}
+
+Ref<PlayLogInfo> Begin(Turn& turn, PlayType type, const List<Ref<DeckGameCharacterInfo>>& deck, std::int32_t stageID,
+                       std::int32_t partyIndex = 0) {
+  const PlayLogInfo log{.PlayUID = turn.NewUid(),
+                        .Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max()),
+                        .Type = type,
+                        .Stage = stageID,
+                        .StartTime = turn.Now,
+                        .FinishTime = turn.Now,
+                        .TypeID = partyIndex};
+  const auto kept = MakeRef(PlayLogInfo(log));
+  kept->Player = PartyOf(turn, deck);
+  KeepLatest(turn.Mine.Battles, kept, kMostBegun);
+  return MakeRef(PlayLogInfo(log));
 }
 
 // A battle counts once, and only as what it began as.
@@ -50,6 +68,7 @@ void End(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
   const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   Require(!!begun, Reason::kPlayLogNotExists);
   Require(begun->Type == type && begun->Stage == log->Stage && begun->Seed == log->Seed, Reason::kPlayLogNotMatched);
+  turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;
   if (log->IsPlayerWin) KeepLatest(turn.Mine.Victories, log, kMostVictories);
@@ -86,10 +105,16 @@ std::int32_t NextStage(const Turn& turn) {
              : turn.Data.StageInfoDataStorage()->GetNextStageID(turn.Player.LastClearedStage);
 }
 
+// A large stage is fought by several parties, one after the other.
+std::int32_t PartyIndex(DeckType deck) {
+  const std::int32_t index = static_cast<std::int32_t>(deck) - static_cast<std::int32_t>(DeckType::ChapterMultiParty01);
+  return index >= 0 && index < 5 ? index : 0;
+}
+
 ChapterStartResult StartChapter(Turn& turn, const ChapterStartReqeust& request) {
   StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
   Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
-  return {.PlayLog = Begin(turn, PlayType::Chapter, request.Stage)};
+  return {.PlayLog = Begin(turn, PlayType::Chapter, request.Deck, request.Stage, PartyIndex(request.DeckType))};
 }
 
 void ClearStage(Turn& turn, const StageInfoData& stage) {
@@ -201,7 +226,7 @@ BountyStartResult StartBounty(Turn& turn, const BountyStartReqeust& request) {
   const DateTime day = turn.Now + TimeSpan::FromHours(turn.Constants.DailyRefreshTime);  // as the client counts it
   Require(bounty->EntryDay.Contains(day.DayOfWeek()), Reason::kBountyNotEntryDay);
   Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
-  return {.PlayLog = Begin(turn, PlayType::Bounty, request.Stage)};
+  return {.PlayLog = Begin(turn, PlayType::Bounty, request.Deck, request.Stage)};
 }
 
 void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
@@ -259,7 +284,7 @@ SubCampaignChapterStartResult StartSideStage(Turn& turn, const SubCampaignChapte
   Require(turn.Player.LastClearedStage >= chapter->LimitStage &&
               (!chapter->StageList.Contains(before) || IsSideStageCleared(turn, chapter->ID, before)),
           Reason::kSubCampaignChapterStageNotOpened);
-  return {.PlayLog = Begin(turn, PlayType::SubCampaignChapter, request.Stage)};
+  return {.PlayLog = Begin(turn, PlayType::SubCampaignChapter, request.Deck, request.Stage)};
 }
 
 std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
@@ -316,7 +341,7 @@ InfiniteDungeonStartResult StartFloor(Turn& turn, const InfiniteDungeonStartReqe
   const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
   Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
   RequireFloor(Towers(turn), *floor);
-  return {.PlayLog = Begin(turn, PlayType::InfiniteDungeon, request.Stage)};
+  return {.PlayLog = Begin(turn, PlayType::InfiniteDungeon, request.Deck, request.Stage)};
 }
 
 InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishRequest& request) {

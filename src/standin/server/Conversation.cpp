@@ -4,6 +4,7 @@
 
 #include "core/Log.h"
 #include "engine/base/Encoding.h"
+#include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Newcomer.h"
@@ -18,6 +19,7 @@ struct Conversation::Request {
   Ref<AuthenticationSessionInfo> Session;  // empty before the first login
   Bytes Mark;                              // the same for the same bytes
   GameServer::Fault Fault;
+  GameServer::Exchange& Told;
 };
 
 namespace {
@@ -77,7 +79,7 @@ std::string Conversation::Answer(std::string_view bytes, const GameServer::Fault
   const Reason problem = Attempt([&] {
     const auto packet = Decode<RequestPacket>(bytes);
     Require(!!packet->RequestMessage, Reason::kInvalidRequsetPacket);
-    const Request request{packet->RequestMessage, SessionOf(*packet), Bytes(engine::HashOf(bytes)), fault};
+    const Request request{packet->RequestMessage, SessionOf(*packet), Bytes(engine::HashOf(bytes)), fault, told};
     told.Message = request.Message->MessageType;
     told.Payload = request.Message->Payload.Str();
     if (request.Session) told.RequestNum = request.Session->RequestNum;
@@ -124,6 +126,7 @@ std::string Conversation::Play(const Request& request, const Ref<Account>& accou
     OpenMissions(turn);
     answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));
     turn.Commit();
+    for (const auto& battle : turn.Reports) request.Told.Battles.push_back(ToBase64Url(Encode(*battle)));
   });
   if (problem == Reason::kNoError) return answer;
   answer = Keep(request, *account, Refuse(problem));

@@ -60,6 +60,8 @@ class Turn {
 
   // Missions that moved on; the answer reports them.
   List<Ref<protocol::MissionInfo>> ChangedMissions;
+  // Battles that have ended: as they began here, and as the player tells them.
+  List<Ref<protocol::ValidationLogInfo>> Reports;
 
  private:
   Reason AdvertRefusal(protocol::ADType type);

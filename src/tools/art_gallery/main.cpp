@@ -30,10 +30,27 @@ const std::vector<std::string> kStates = {"Idle",    "Move",     "Attack",    "S
                                           "Victory", "Death",    "Disappear", "Knockback",  "Knockdown",
                                           "StandUp", "Freezing", "Stun",      "Appearance", "SkillReady"};
 const std::vector<std::string> kPortraits = {"Profile", "Portrait", "Cutscene"};
-const std::vector<std::string> kScenes = {"bg_halvenor_square", "bg_cellar",      "bg_hunt",       "bg_arena",
-                                          "tower/all",          "tower/halvenor", "tower/voziv",   "tower/daruzed",
-                                          "tower/outlaw",       "chapter_01",     "bounty/1",      "bounty/2",
-                                          "bounty/3",           "event_bells",    "event_pockets", "event_welcome"};
+const std::vector<std::string> kScenes = {"title",
+                                          "bg_halvenor_square",
+                                          "bg_halvenor_evening",
+                                          "bg_halvenor_night",
+                                          "bg_cellar",
+                                          "bg_hunt",
+                                          "bg_arena",
+                                          "tower/all",
+                                          "tower/halvenor",
+                                          "tower/voziv",
+                                          "tower/daruzed",
+                                          "tower/outlaw",
+                                          "chapter_01",
+                                          "bounty/1",
+                                          "bounty/2",
+                                          "bounty/3",
+                                          "event_bells",
+                                          "event_pockets",
+                                          "event_welcome",
+                                          "attendance_week",
+                                          "attendance_welcome"};
 
 // The blueprints of one folder of the content. Those with a capital letter are only parts of others.
 std::vector<std::string> NamesIn(const std::string& folder) {
@@ -204,7 +221,7 @@ int main(int count, char** arguments) {
   CLI11_PARSE(options, count, arguments);
   try {
     AddBlueprintFolder(SOURCE_FOLDER "/src/tools/art_gallery/pages");
-    for (const char* art : {"characters", "effects", "backgrounds"}) AddBlueprintFolder(Resources::Folder() / art);
+    for (const char* art : {"characters", "effects"}) AddBlueprintFolder(Resources::Folder() / art);
     folder.empty() ? OpenWindow(screen) : Photographer(screen, folder, only).TakeAll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -19,7 +19,10 @@ BattleParticipants SampleDraws::Party() {
   for (int slot = 0; slot < 5; ++slot) {
     if (isFull || Draw(0, 1) == 1) party.Add(slot, Fighter());
   }
-  if (party.IsEmpty()) party.Add(Draw(0, 4), Fighter());
+  if (party.IsEmpty()) {
+    const Ref<BattleParticipant> fighter = Fighter();
+    party.Add(Draw(0, 4), fighter);
+  }
   return party;
 }
 

@@ -14,6 +14,7 @@
 #include "core/Numbers.h"
 #include "engine/base/Files.h"
 #include "standin/GameServer.h"
+#include "standin/ValidationService.h"
 
 using namespace game;
 
@@ -60,10 +61,20 @@ bool Obey(GameServer& server, const std::string& line) {
   return line != "quit";
 }
 
+void PassOnReports(GameServer& server, ValidationService& judges) {
+  for (const auto& exchange : server.TakeExchanges()) {
+    for (const std::string& battle : exchange.Battles) judges.HandOut(battle);
+  }
+  for (const auto& verdict : judges.TakeVerdicts()) std::cout << "Battle " << verdict.Line() << std::endl;
+}
+
 // Until a signal or a command ends the program. It may have no console.
-void ObeyUntilTheEnd(GameServer& server, const sigset_t& ends) {
+void ObeyUntilTheEnd(GameServer& server, ValidationService* judges, const sigset_t& ends) {
+  constexpr int kPassOnPause = 200;  // milliseconds
   pollfd events[] = {{.fd = signalfd(-1, &ends, 0), .events = POLLIN}, {.fd = STDIN_FILENO, .events = POLLIN}};
-  while (poll(events, 2, -1) >= 0 && events[0].revents == 0) {
+  while (poll(events, 2, judges ? kPassOnPause : -1) >= 0 && events[0].revents == 0) {
+    if (judges) PassOnReports(server, *judges);
+    if (events[1].revents == 0) continue;
     do {
       std::string line;
       if (!std::getline(std::cin, line)) {
@@ -75,7 +86,7 @@ void ObeyUntilTheEnd(GameServer& server, const sigset_t& ends) {
   }
 }
 
-int Run(const GameServer::Settings& settings) {
+int Run(const GameServer::Settings& settings, const std::string& judgesKey) {
   sigset_t ends;
   sigemptyset(&ends);
   sigaddset(&ends, SIGINT);
@@ -87,7 +98,11 @@ int Run(const GameServer::Settings& settings) {
                    "The game server answers at {0}\nAccounts: {1}\nCtrl+C ends it; \"help\" tells what can go wrong.",
                    server.Url("/"), settings.Accounts.string())
             << std::endl;
-  ObeyUntilTheEnd(server, ends);
+  std::optional<ValidationService> judges;
+  if (!judgesKey.empty()) {
+    std::cout << "\nSettings for validate_worker:\n" << judges.emplace(judgesKey).SettingsText() << std::flush;
+  }
+  ObeyUntilTheEnd(server, judges ? &*judges : nullptr, ends);
   return 0;
 }
 
@@ -99,16 +114,18 @@ int main(int argc, char** argv) {
                                 .DesignData = content + "/LogicData",
                                 .Accounts = engine::DataFolder() / "accounts.data",
                                 .Files = {BUNDLE_FOLDER, content + "/server"}};
+  std::string judgesKey;
   CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
   app.add_option("--port", settings.Port, "0: any free one")->capture_default_str();
   app.add_option("--accounts", settings.Accounts, "the file that keeps all players")->capture_default_str();
   app.add_option("--design", settings.DesignData, "folder of the design data")->capture_default_str();
   app.add_option("--files", settings.Files, "folders of the files to download")->capture_default_str();
   app.add_option("--scenario", settings.Scenario, "property list of what new players own in addition");
+  app.add_option("--judge", judgesKey, "hand reported battles to validate_worker, which has to know this key");
   app.footer(kCommands);
   CLI11_PARSE(app, argc, argv);
   try {
-    return Run(settings);
+    return Run(settings, judgesKey);
   } catch (const std::exception& error) {
     std::cerr << "The game server cannot start: " << error.what() << std::endl;
     return 1;

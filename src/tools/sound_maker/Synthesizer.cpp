@@ -105,6 +105,30 @@ class Voice {
   double m_deep = 0;
 };
 
+// Hears as people do: high notes better than low ones (ITU-R BS.1770, for 44100 samples a second).
+class Ear {
+ public:
+  double Hear(double sample) { return m_body.Pass(m_head.Pass(sample)); }
+
+ private:
+  struct Filter {
+    double B0, B1, B2, A1, A2;
+    double Z1 = 0, Z2 = 0;
+
+    double Pass(double in) {
+      const double out = B0 * in + Z1;
+      Z1 = B1 * in - A1 * out + Z2;
+      Z2 = B2 * in - A2 * out;
+      return out;
+    }
+  };
+  Filter m_head{1.53084123, -2.65097999, 1.16907908, -1.66365511, 0.71259543};
+  Filter m_body{1, -2, 1, -1.98916967, 0.98919916};
+};
+
+// What many sounds at once may add up to.
+constexpr double kLoudestSample = 0.4;
+
 }  // namespace
 
 Canvas::Canvas(double seconds, bool loops)
@@ -161,13 +185,33 @@ void Canvas::AddRoom(double share, double seconds) {
   }
 }
 
-void Canvas::Level(double peak) {
-  double loudest = 1e-9;
-  for (const Channel* channel : {&m_left, &m_right}) {
-    for (const double sample : *channel) loudest = std::max(loudest, std::abs(sample));
+// How loud the ear finds it, in LUFS: all of a loop, the loudest 0.4 s of anything else.
+double Canvas::Loudness() const {
+  std::vector<double> energy(m_left.size() + 1);  // up to here
+  Ear left, right;
+  for (std::size_t i = 0; i < m_left.size(); ++i) {
+    energy[i + 1] = energy[i] + std::pow(left.Hear(m_left[i]), 2) + std::pow(right.Hear(m_right[i]), 2);
   }
-  for (Channel* channel : {&m_left, &m_right}) {
-    for (double& sample : *channel) sample *= peak / loudest;
+  const std::size_t window = m_loops ? m_left.size() : kRate * 2 / 5;
+  double loudest = 1e-9;
+  for (std::size_t end = std::min(window, m_left.size()); end <= m_left.size(); ++end) {
+    loudest = std::max(loudest, energy[end] - energy[end - std::min(window, end)]);
+  }
+  return -0.691 + 10 * std::log10(loudest / static_cast<double>(window));
+}
+
+void Canvas::Finish(double loudness) {
+  double peak = 1e-9;
+  for (const Channel* channel : {&m_left, &m_right}) {
+    for (const double sample : *channel) peak = std::max(peak, std::abs(sample));
+  }
+  const double gain = std::min(std::pow(10, (loudness - Loudness()) / 20), kLoudestSample / peak);
+  const std::size_t size = m_left.size();
+  const std::size_t fade = m_loops ? 0 : std::min(size, std::size_t{kRate / 30});
+  for (std::size_t i = 0; i < size; ++i) {
+    const double left = i + fade < size ? 1 : static_cast<double>(size - i) / static_cast<double>(fade);
+    m_left[i] *= gain * left;
+    m_right[i] *= gain * left;
   }
 }
 

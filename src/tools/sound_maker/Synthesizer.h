@@ -40,12 +40,13 @@ class Canvas {
   void Add(const Instrument& instrument, const Note& note);
   // The echo of a room: share of the sound, and how long it lasts.
   void AddRoom(double share, double seconds);
-  // To this loudest sample.
-  void Level(double peak);
+  // Makes it as loud as this (LUFS), and lets what is no loop end softly.
+  void Finish(double loudness);
   void Write(const std::string& file) const;  // 16 bit WAV
 
  private:
   using Channel = std::vector<double>;
+  double Loudness() const;
   Channel Echo(const Channel& dry, double seconds, int spread) const;
   void Put(std::size_t at, double sample, double pan);
 

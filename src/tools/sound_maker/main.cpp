@@ -133,7 +133,7 @@ class Studio {
       }
     }
     canvas.AddRoom(piece.attribute("room").as_double(0.15), piece.attribute("hall").as_double(1.2));
-    canvas.Level(piece.attribute("level").as_double(0.7));
+    canvas.Finish(piece.attribute("loudness").as_double(-18));
     return canvas;
   }
 
@@ -206,7 +206,7 @@ int main(int count, char** arguments) {
   CLI11_PARSE(options, count, arguments);
   try {
     Studio studio;
-    for (const char* score : {"effects", "music"}) {
+    for (const char* score : {"effects", "skills", "music"}) {
       studio.Read(std::string(SOURCE_FOLDER "/src/tools/sound_maker/scores/") + score + ".xml");
     }
     studio.PlayAll(folder, only);

@@ -4,7 +4,6 @@
 #include <string>
 #include <thread>
 
-#include "core/Format.h"
 #include "standin/ValidationService.h"
 #include "tools/judge/RecordedBattles.h"
 
@@ -31,9 +30,8 @@ int main(int argc, char** argv) {
       open += battles.size();
     }
     while (open > 0) {
-      for (const auto& [uid, isValid, isHunt] : service.TakeVerdicts()) {
-        std::cout << Format("{0}: {1}{2}", uid, isValid ? "true" : "false", isHunt ? ", a guild hunt" : "")
-                  << std::endl;
+      for (const auto& verdict : service.TakeVerdicts()) {
+        std::cout << verdict.Line() << std::endl;
         --open;
       }
       std::this_thread::sleep_for(std::chrono::milliseconds(100));

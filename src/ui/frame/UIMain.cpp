@@ -107,7 +107,10 @@ void UIMain::OnOpen() {
 void UIMain::GreetAfterBattle() {
   const bool hasWon = HasJustWon();
   const bool isLevelUp = !Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup);
-  if (isLevelUp && Ui().Open(LevelUpRoute{.Then = [hasWon] { hasWon&& StartStageEndTutorial(); }})) return;
+  const auto teach = [hasWon] {
+    if (hasWon) StartStageEndTutorial();
+  };
+  if (isLevelUp && Ui().Open(LevelUpRoute{.Then = teach})) return;
   if (hasWon && !StartStageEndTutorial()) UIRateUsPopup::OfferOnce();
 }
 

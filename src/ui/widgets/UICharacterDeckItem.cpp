@@ -35,7 +35,10 @@ void UICharacterDeckItem::Bind(engine::Binder& b) {
 void UICharacterDeckItem::Setup(const Ref<protocol::DeckInfo>& deckInfo) {
   m_deckInfo = deckInfo;
   m_textName->SetText(NameOfPreset(*deckInfo));
-  for (const auto& item : uICharacterSelectItems) item->Hide();
+  for (const auto& item : uICharacterSelectItems) {
+    item->UICharacterItemData = {};
+    item->Hide();
+  }
   for (const auto& member : deckInfo->Deck) {
     const auto character = Player().GetCharacterInfo(member->UID);
     const bool isInside = member->Position >= 0 && member->Position < StageManager::kPartySize;

@@ -1,0 +1,52 @@
+#include "app/GameTest.h"
+#include "protocol/Codec.h"
+#include "protocol/Growth.h"
+
+using namespace game;
+
+namespace {
+
+class Heroes : public GameTest {
+ protected:
+  void Fight(const std::string& look) {
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.5f);
+    Look(look);
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
+  }
+};
+
+TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
+  Start();
+  ReachMainScene();
+  Fight("heroes-1-won");
+  Look("heroes-2-home");
+
+  Tap("Heroes");
+  Look("heroes-3-menu");
+  Tap("UICharacterManagementItem");
+  Look("heroes-4-sheet");
+  server.TakeExchanges();
+  person->Hold("m_enableButtonLevelUp", 0.9f);
+  Look("heroes-5-grown");
+  person->Wait(0.5f);
+  const auto requests = server.TakeExchanges();
+  ASSERT_EQ(requests.size(), 1U);
+  EXPECT_EQ(protocol::Decode<protocol::CharacterLevelUpReqeust>(requests[0].Payload)->LevelUpCount, 2);
+  ChangeAccount([](const protocol::UserLoginResultMessage& player) {
+    EXPECT_EQ(player.CharacterInfos[0]->Level, 3);
+    for (const auto& item : player.ItemInfos) EXPECT_EQ(item->Count, Player().GetItemCount(item->ItemID));
+  });
+
+  person->Back();
+  person->Wait(0.5f);
+  Look("heroes-6-back");
+  Tap("Campaign");
+  Fight("heroes-7-won-again");
+  EXPECT_EQ(Player().LastClearedStage, 10102);
+}
+
+}  // namespace

@@ -1,0 +1,73 @@
+#include <set>
+#include <vector>
+
+#include "app/GameTest.h"
+#include "engine/Button.h"
+#include "engine/FrameLoop.h"
+#include "engine/Label.h"
+#include "player/ClientDataManager.h"
+#include "ui/UIManager.h"
+
+namespace {
+
+using game::Ui;
+using game::UIType;
+
+class MainFrame : public GameTest {
+ protected:
+  using Sight = std::set<std::string>;
+
+  // What is shown of the screens, and what it says.
+  Sight SeeAll() const {
+    Sight seen;
+    Add(person->Find("UI Root"), seen);
+    return seen;
+  }
+  // Without what a tap has opened.
+  void GoHome(UIType home) {
+    while (Ui().IsPopupOpened()) {
+      Ui().GetCurrentPopup()->Close();
+      person->Wait(0.3f);
+    }
+    for (const UIType screen :
+         {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
+      Ui().Close(screen);
+    }
+    Ui().Open(home);
+    person->WaitFor([this] { return !person->Sees("m_toast"); });
+    person->Wait(0.3f);
+  }
+
+ private:
+  static void Add(const engine::Node& node, Sight& seen) {
+    if (!node.IsActive()) return;
+    const auto label = node.Get<engine::Label>();
+    seen.insert(node.Path() + (label ? label->GetText() : ""));
+    for (const auto& child : node.Children()) Add(*child, seen);
+  }
+};
+
+// Also where what it leads to is still to come.
+TEST_F(MainFrame, EveryButtonAnswers) {
+  Start();
+  ReachMainScene();
+  for (const int cleared : {0, 10110}) {
+    game::Player().LastClearedStage = cleared;
+    for (const UIType home : {UIType::kCampaign, UIType::kContents, UIType::kVoziv}) {
+      GoHome(home);
+      const auto all = engine::Frames().Root().GetAllBelow<engine::Button>();
+      for (const auto& button : std::vector<engine::Weak<engine::Button>>(all.begin(), all.end())) {
+        const engine::Node& node = button->GetNode();
+        const bool isTabOfHome = node.Find("m_chosen") && node.Find("m_chosen")->IsActive();
+        if (!node.IsVisible() || isTabOfHome) continue;
+        const Sight before = SeeAll();
+        person->TapAt(node.WorldRect().Center());
+        person->Wait(0.3f);
+        EXPECT_NE(SeeAll(), before) << node.Path() << " after " << cleared;
+        GoHome(home);
+      }
+    }
+  }
+}
+
+}  // namespace

@@ -1,0 +1,168 @@
+#include "app/GameTest.h"
+#include "core/Records.h"
+#include "protocol/Battle.h"
+#include "protocol/Codec.h"
+
+using namespace game;
+using namespace protocol;
+using ::testing::ElementsAre;
+using enum MessageType;
+
+namespace {
+
+constexpr int kTamsin = 1;
+constexpr int kOdo = 2;
+
+// What everybody plays every day: the campaign's next stage, a party, the battle, its reward.
+class MainRoad : public GameTest {
+ protected:
+  void Arrive(const std::function<void(UserLoginResultMessage&)>& change = {}) {
+    Start();
+    ReachMainScene(change);
+    person->Wait(0.5f);
+  }
+  // Two strong heroes, and nobody in a party yet.
+  static void BeTwo(UserLoginResultMessage& player) {
+    player.CharacterInfos.resize(2);
+    player.CharacterInfos[0]->UID = "a1";
+    player.CharacterInfos[1]->UID = "b2";
+    for (const auto& hero : player.CharacterInfos) hero->Level = 30;
+    for (const auto& deck : player.DeckList) deck->Deck.clear();
+  }
+
+  void Choose(int hero) { Tap("m_characters/Content/" + std::to_string(hero)); }
+  void Fight() {
+    Tap("Play");
+    Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.5f);
+  }
+
+  std::vector<GameServer::Exchange> TakeRequests() {
+    auto all = server.TakeExchanges();
+    std::erase_if(all, [](const auto& exchange) { return exchange.RequestNum == 0; });
+    return all;
+  }
+  static std::vector<MessageType> TypesOf(const std::vector<GameServer::Exchange>& requests) {
+    std::vector<MessageType> types;
+    for (const auto& request : requests) types.push_back(request.Message);
+    return types;
+  }
+  static std::vector<std::string> MembersOf(const List<Ref<DeckGameCharacterInfo>>& deck) {
+    std::vector<std::string> members;
+    for (const auto& member : deck) members.push_back(std::to_string(member->Position) + " " + member->UID.Str());
+    return members;
+  }
+};
+
+TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
+  Arrive(BeTwo);
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kMain));
+  EXPECT_THAT(TypesOf(TakeRequests()), ElementsAre(kDispatchInfoRequest, kCharacterShopInfoRequest, kFriendListRequest,
+                                                   kFriendAddRequestListRequest, kRankingFirstAchieveListRequest));
+  Look("1-campaign");
+
+  Tap("Play");
+  Choose(kTamsin);
+  Choose(kOdo);
+  Look("2-party");
+  EXPECT_NE(TextOf("m_textTotalPower"), "0");
+
+  person->Tap("Fight!");
+  person->WaitFor("01:29");
+  Look("3-battle");
+  auto requests = TakeRequests();
+  ASSERT_THAT(TypesOf(requests), ElementsAre(kChapterStartRequest));
+  const auto start = Decode<ChapterStartReqeust>(requests[0].Payload);
+  EXPECT_EQ(start->Chapter, 1);
+  EXPECT_EQ(start->Stage, 10101);
+  EXPECT_EQ(start->DeckType, DeckType::Chapter);
+  EXPECT_THAT(MembersOf(start->Deck), ElementsAre("0 a1", "1 b2"));
+
+  person->WaitFor("UIBattleResult", 120);
+  person->Wait(0.5f);
+  Look("4-result");
+  EXPECT_TRUE(person->Sees("Victory!"));
+  requests = TakeRequests();
+  ASSERT_THAT(TypesOf(requests), ElementsAre(kChapterFinishRequest));
+  const auto log = Decode<ChapterFinishRequest>(requests[0].Payload)->PlayLog;
+  EXPECT_TRUE(log->IsPlayerWin);
+  EXPECT_THAT(MembersOf(log->Player->Deck), ElementsAre("0 a1", "1 b2"));
+
+  Tap("Onwards");
+  Look("5-next-stage");
+  EXPECT_EQ(TextOf("m_textStageNum"), "2");
+}
+
+TEST_F(MainRoad, ADefeatedPartyTriesAgain) {
+  Arrive([](UserLoginResultMessage& player) { player.LastClearedStage = 10109; });
+  Fight();
+  Look("lost");
+  EXPECT_TRUE(person->Sees("Defeat"));
+  EXPECT_EQ(Player().LastClearedStage, 10109);
+  Tap("Try again");
+  Look("lost-retry");
+  EXPECT_TRUE(person->Sees("Fight!"));
+}
+
+TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
+  Arrive();
+  Tap("Play");
+  Tap("Fight!");
+  person->Wait(3);
+  Tap("m_pauseButton");
+  Tap("PausePanelExitButton");
+  Look("given-up");
+  EXPECT_EQ(TextOf("m_textStageNum"), "1");
+  Fight();
+  EXPECT_TRUE(person->Sees("Victory!"));
+}
+
+// As on everybody's own machine: the game brings its server along.
+TEST_F(MainRoad, ProgressIsThereAfterARestart) {
+  engine::Settings::Reset();
+  Arrive();
+  Fight();
+  Stop();
+  engine::Settings::Reset();
+  Start();
+  person->WaitFor("m_touchScreen", 30);
+  Tap("m_touchScreen");
+  WaitForMainScene();
+  EXPECT_EQ(TextOf("m_textStageNum"), "2");
+}
+
+TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
+  Arrive([](UserLoginResultMessage& player) {
+    FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::AccountEXP})->Count = 39;
+  });
+  Fight();
+  Tap("Onwards");
+  Look("level-up");
+  EXPECT_EQ(TextOf("m_textLevel"), "2");
+}
+
+TEST_F(MainRoad, AVictoryWhoseAnswerGotLostIsToldAgainAndPaysOnce) {
+  Arrive(BeTwo);
+  Tap("Play");
+  Choose(kTamsin);
+  Choose(kOdo);
+  Tap("Fight!");
+  TakeRequests();
+  server.Next({.What = GameServer::Fault::Kind::kDrop});
+  person->WaitFor("UIMessagePopup", 120);
+  person->Wait(0.5f);
+  Look("not-heard");
+  Tap("Try again");
+  person->WaitFor("UIBattleResult");
+  const auto requests = TakeRequests();
+  ASSERT_EQ(requests.size(), 2U);
+  EXPECT_EQ(requests[0].Payload, requests[1].Payload);
+  EXPECT_EQ(requests[0].RequestNum, requests[1].RequestNum);
+  const std::int64_t gold = Player().GetItemCount(ItemID::Gold);
+  ChangeAccount([gold](UserLoginResultMessage& player) {
+    EXPECT_EQ(FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count, gold);
+  });
+}
+
+}  // namespace

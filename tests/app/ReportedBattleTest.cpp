@@ -1,0 +1,96 @@
+#include <algorithm>
+
+#include "app/GameTest.h"
+#include "battle/BattleTables.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/UIBattle.h"
+#include "protocol/Base64Url.h"
+#include "protocol/Codec.h"
+#include "protocol/battle/PlayLog.h"
+#include "standin/ValidationService.h"
+#include "tools/validation/ValidateWorker.h"
+
+using namespace game;
+using namespace protocol;
+using ::testing::ElementsAre;
+
+namespace {
+
+// From the finger of a player to the verdict of the worker, which compares everything that was reported.
+class ReportedBattle : public GameTest {
+ protected:
+  // All that makes a party stronger: equipment, the collection, the research of the town.
+  static void BeStrong(UserLoginResultMessage& player) {
+    player.LastClearedStage = 10109;
+    player.EncyclopediaInfo->Level = 4;
+    const auto perk = MakeRef(FacilityPerkInfo{.PerkType = 1, .Level = 2});
+    player.FacilityList = {
+        MakeRef(FacilityInfo{.FacilityType = FacilityType::Research, .Level = 2, .PerkList = {perk}})};
+    for (const auto& hero : player.CharacterInfos) {
+      hero->Level = 10;
+      const auto spear = MakeRef(EquipmentInfo{.UID = "of " + hero->UID.Str(),
+                                               .DataID = 10101,
+                                               .EquipedCharacterUID = hero->UID,
+                                               .Grade = 1,
+                                               .Strengthen = 1});
+      player.ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = spear->DataID, .Count = 1, .Equipment = spear}));
+    }
+  }
+
+  // With the manual skills of a player who taps all the time. Answers what the server has to tell of the battle.
+  std::string Fight() {
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattle");
+    server.TakeExchanges();
+    for (int second = 0; second < 120 && !person->Sees("UIBattleResult"); ++second) {
+      for (int slot = 0; slot < UIBattle::kSlots; ++slot) {
+        const auto overlay = Ui().Get<UIBattle>();
+        if (Ui().IsOpen(UIType::kBattle)) person->TapAt(overlay->StatusButton(slot).GetNode().WorldRect().Center());
+      }
+      person->Wait(1);
+    }
+    std::string battle;
+    for (const auto& exchange : server.TakeExchanges()) {
+      for (const std::string& told : exchange.Battles) battle = told;
+    }
+    return battle;
+  }
+};
+
+TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
+  Start();
+  ReachMainScene(BeStrong);
+  person->Wait(0.5f);
+  const std::string honest = Fight();
+  const auto battle = Decode<ValidationLogInfo>(FromBase64Url(honest));
+  EXPECT_FALSE(battle->User->SkillUseList.empty());
+  EXPECT_EQ(battle->User->Player->EquipmentList.size(), 5U);
+
+  ValidationService service("key");
+  service.HandOut(honest);
+  battle->User->IsPlayerWin = !battle->User->IsPlayerWin;
+  service.HandOut(ToBase64Url(Encode(*battle)));
+  battle->User->IsPlayerWin = !battle->User->IsPlayerWin;
+  battle->User->Player->GameCharacterLogInfoList[0]->DamageDealt += 1;
+  service.HandOut(ToBase64Url(Encode(*battle)));
+
+  const auto data = battle::LoadBattleTables(SOURCE_FOLDER "/content/LogicData");
+  engine::WriteFile(device.Path() / "worker.txt", service.SettingsText());
+  WorkerSettings settings;
+  settings.Read(device.Path() / "worker.txt");
+  settings.AddKey("key");
+  settings.Rules.CheckDetail = true;
+  settings.Rules.Epsilon = 0;
+  std::string lines;
+  ValidateWorker worker(*data, settings,
+                        [&](ValidateWorker::Tone, std::string_view line) { lines.append(line) += "\n"; });
+  for (int i = 0; i < 3; ++i) worker.RunCycle();
+  const std::string uid = battle->ValidationUID;
+  EXPECT_THAT(service.TakeVerdicts(),
+              ElementsAre(ValidationService::Verdict{uid, true}, ValidationService::Verdict{uid, false},
+                          ValidationService::Verdict{uid, false}))
+      << lines;
+}
+
+}  // namespace
