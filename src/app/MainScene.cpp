@@ -73,6 +73,16 @@ void OpenForOneFrame(UIType type) {
   Ui().SleepEndEvent(0, [type] { Ui().Close(type); });
 }
 
+// Their pictures are many: they are painted while nobody waits for a tap.
+engine::Task PaintHomes() {
+  for (const UIType type : {UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
+    const engine::Weak<engine::Node> home = Ui().GetUI(type)->GetNode();
+    home->Show();
+    co_await engine::NextFrame();
+    home->Hide();
+  }
+}
+
 void StartCampaign() {
   Ui().Open(UIType::kCampaign);
   if (StartTutorial(StartType::kMainSceneStart, Player().GetCurrentStageID())) return;
@@ -89,6 +99,7 @@ engine::Task Prepare(StepDone done) {
   AskForOthers(waiting);
   OpenForOneFrame(UIType::kCampaignInfo);
   AskForLists(waiting);
+  co_await PaintHomes();
   co_await WaitForAnswers(waiting);
   StartCampaign();
   ScreenManager::Instance()->CheckScreenTouchEffect();

@@ -7,14 +7,13 @@
 #include "core/Log.h"
 #include "engine/Binder.h"
 #include "engine/Scene.h"
-#include "gamedata/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
-#include "shell/SpriteManager.h"
 #include "shell/UserManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
+#include "ui/start/StageBackground.h"
 
 namespace game {
 namespace {
@@ -86,8 +85,7 @@ void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool w
 
 // A stage without a place of its own is fought for in the town.
 void BattleViewer::ShowGround() const {
-  const auto stage = game::Stage().StageInfoData;
-  const std::string place = stage ? Sprites().GetMainBackgroundSprite(stage->BackgroundImage) : std::string();
+  const std::string place = StagePicture();
   m_background->SetPicture(place.empty() ? "bg_halvenor_square" : place);
   m_ground->Show();
 }

@@ -12,23 +12,27 @@ namespace {
 std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path) {
   auto file = std::make_shared<BlueprintFile>();
   file->Name = path.filename().string();
+  file->Path = path;
   auto source = ReadFile(path);
   if (!source) throw game::DataError(path.string() + " cannot be read");
   file->Source = std::move(*source);
-  const auto result = file->Document.load_buffer(file->Source.data(), file->Source.size());
+  const auto result = file->Document.load_buffer_inplace(file->Source.data(), file->Source.size());
   if (!result) {
-    const auto line = std::count(file->Source.begin(), file->Source.begin() + result.offset, '\n') + 1;
-    throw game::DataError(file->Name + ':' + std::to_string(line) + ": " + result.description());
+    throw game::DataError(file->Name + ':' + std::to_string(file->LineAt(result.offset)) + ": " + result.description());
   }
   return file;
 }
 
 }  // namespace
 
-int BlueprintFile::LineOf(pugi::xml_node element) const {
-  const auto offset = std::clamp<std::ptrdiff_t>(element.offset_debug(), 0, std::ssize(Source));
-  return static_cast<int>(std::count(Source.begin(), Source.begin() + offset, '\n')) + 1;
+// Read anew: what was parsed in place has lost line breaks.
+int BlueprintFile::LineAt(std::ptrdiff_t offset) const {
+  const std::string source = ReadFile(Path).value_or("");
+  const auto end = source.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source));
+  return static_cast<int>(std::count(source.begin(), end, '\n')) + 1;
 }
+
+int BlueprintFile::LineOf(pugi::xml_node element) const { return LineAt(element.offset_debug()); }
 
 BlueprintLibrary& BlueprintLibrary::Instance() {
   static BlueprintLibrary library;

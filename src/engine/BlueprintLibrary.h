@@ -18,12 +18,14 @@ class Animation;
 
 struct BlueprintFile {
   std::string Name;  // "UIMain.xml"
-  std::string Source;
+  std::filesystem::path Path;
+  std::string Source;  // the document's texts lie in it
   pugi::xml_document Document;
   // Parsed on first use, by the element that they stand in.
   mutable std::unordered_map<std::size_t, std::shared_ptr<const Animation>> Animations;
 
   int LineOf(pugi::xml_node element) const;
+  int LineAt(std::ptrdiff_t offset) const;
 };
 
 struct BlueprintElement {

@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <string_view>
 
 #include "core/Clock.h"
 #include "core/Error.h"
@@ -72,6 +73,10 @@ void Screen::Open(ScreenSetup setup) {
 }
 
 void Screen::OpenWindow(ScreenSetup& setup) {
+  // Without a display SDL would draw where nobody sees it.
+  if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
+    throw game::DataError("There is no display to open a window on");
+  }
   // A phone's screen is higher than most that stand on a desk.
   SDL_Rect desk;
   if (SDL_GetDisplayUsableBounds(0, &desk) == 0 && setup.Height > desk.h) {

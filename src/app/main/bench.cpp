@@ -36,7 +36,11 @@ void EnterMainScene(engine::Person& person) {
     person.Wait(0.5f);
     person.Tap(button);
   }
-  person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); }, 30);
+  const auto isThere = [] {
+    engine::Screen::Instance()->Draw();
+    return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly();
+  };
+  person.WaitFor(isThere, 30);
   Player().LastClearedStage = 10110;  // all tabs are open
 }
 

@@ -30,7 +30,8 @@ Accounts::Accounts(std::filesystem::path path) : m_file(std::move(path)) {
     const auto file = protocol::Decode<AccountFile>(*content);
     for (const auto& account : file->Accounts) Put(account);
   } catch (const std::exception& error) {
-    throw DataError("the accounts in " + m_file.string() + " cannot be read: " + error.what());
+    throw DataError("the accounts in " + m_file.string() + " cannot be read: " + error.what() +
+                    ". Without that file all begin anew.");
   }
   m_isChanged = false;
 }

@@ -13,8 +13,11 @@ void HubScreen::Bind(engine::Binder& b) {
   b.On("OnClickEntry", &HubScreen::OnClickEntry);
 }
 
-void HubScreen::OnOpen() {
+void HubScreen::OnShow(bool) {
   for (std::size_t i = 0; i < m_entries.size(); ++i) m_entries[i]->SetLocked(!Entries()[i].IsOpen());
+}
+
+void HubScreen::OnOpen() {
   RefreshNotices();
   OpenSubMenus(GetUIType());
 }

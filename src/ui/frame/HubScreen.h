@@ -15,6 +15,7 @@ class EntryButton;
 class HubScreen : public UIBase {
  public:
   void Bind(engine::Binder& b) override;
+  void OnShow(bool first) override;
   void Close() override;
   bool OnBackPressed() override { return false; }  // the main frame asks whether to leave the game
 

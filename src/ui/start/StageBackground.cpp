@@ -19,14 +19,17 @@ const engine::RegisterClass<StageBackground> kClass;
 
 constexpr std::array<float, 3> kHeights{-138, 280, 138};
 
-std::string ChapterPicture() {
+// A chapter may go on at other places, or later in the day.
+std::string ChapterPicture(Row<StageInfoData> stage) {
+  const std::string own = stage ? Sprites().GetMainBackgroundSprite(stage->BackgroundImage) : "";
+  if (!own.empty()) return own;
   const auto chapter = Data().ChapterDataStorage()->GetChapterData(Player().CurrentChapter);
   return chapter ? Sprites().GetMainBackgroundSprite(chapter->MainBackground) : "";
 }
 
 std::string PictureOf(StageType type, Row<StageInfoData> stage) {
   switch (type) {
-    case StageType::kChapter: return ChapterPicture();
+    case StageType::kChapter: return ChapterPicture(stage);
     case StageType::kBounty: return Sprites().GetBountyChapterBg(Stage().SubTypeID);
     case StageType::kSubCampaignChapter: return stage ? Sprites().GetSubCampaignChapterBG(stage->ChapterNumber) : "";
     case StageType::kInstance: return Sprites().Get("InstanceDungeonBG", 1);
@@ -58,6 +61,8 @@ void StageBackground::SetBg(StageType stageType, Row<StageInfoData> stageInfoDat
   const std::string picture = PictureOf(stageType, stageInfoData);
   if (!picture.empty()) GetNode().Get<engine::Image>()->SetPicture(picture);
 }
+
+std::string StagePicture() { return PictureOf(Stage().StageType, Stage().StageInfoData); }
 
 void SetBgPos(BgPosType position, bool changeMainBg) {
   if (!engine::Scene()) return;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "core/Row.h"
 #include "core/Signal.h"
 #include "engine/Component.h"
@@ -24,6 +26,9 @@ class StageBackground : public engine::Component {
  private:
   Connection m_stage;
 };
+
+// The place of the stage that StageManager names. Empty when its kind has none.
+std::string StagePicture();
 
 // For screens: nothing happens in a scene without such a background. With changeMainBg the campaign's picture returns.
 void SetBgPos(BgPosType position, bool changeMainBg);

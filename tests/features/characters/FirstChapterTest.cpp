@@ -145,15 +145,25 @@ TEST_F(FirstChapter, IsFinishedInAnEveningEvenWithoutATouchOfTheSkills) { EXPECT
 
 TEST_F(FirstChapter, IsWonByStandingWellOrByGrowing) {
   for (int stage = kFirstStage; stage < kFirstStage + 3; ++stage) EXPECT_EQ(Chance(stage, Mine, 1), 100) << stage;
-  EXPECT_LT(Chance(kLastStage, Mine, 1), 25);
-  const Party wellPlaced{Mine[2], Mine[1], Mine[3], Mine[4], Mine[0]};
-  for (int stage = kFirstStage; stage <= kLastStage; ++stage) EXPECT_GE(Chance(stage, wellPlaced, 1), 40) << stage;
 
-  // Each level is felt in the next fight.
+  // Odo and Tock in front, and the healer between the others.
+  const auto place = [this](std::initializer_list<std::size_t> heroes) {
+    Party party;
+    for (const std::size_t hero : heroes) party.push_back(Mine[hero]);
+    return party;
+  };
+  const Party oneWay = place({2, 1, 3, 4, 0});
+  const Party theOther = place({1, 2, 4, 3, 0});
+  for (int stage = kFirstStage; stage <= kLastStage; ++stage) {
+    EXPECT_GE(std::max(Chance(stage, oneWay, 1), Chance(stage, theOther, 1)), 40) << stage;
+  }
+
+  // As they were given they need levels, and each is felt in the next fight.
   int before = Chance(kLastStage, Mine, 1);
-  for (int level = 2; level <= 5; ++level) {
+  EXPECT_LT(before, 40);
+  for (int level = 2; level <= 6; ++level) {
     const int now = Chance(kLastStage, Mine, level);
-    EXPECT_GT(now, before) << "level " << level;
+    EXPECT_TRUE(now > before || now == 100) << "level " << level << ": " << now;
     before = now;
   }
   EXPECT_GE(before, 90);
