@@ -49,6 +49,7 @@ void Fall(CharacterInstance& view) {
   if (view.IsPlaying("Death")) return;
   view.SetAnimation("Death");
   view.SetHpRageActive(false);
+  view.ShowBuffs(false);
 }
 
 }  // namespace

@@ -107,6 +107,7 @@ void CharacterInstance::ResetInstance() {
   m_buffDisplayDatas.Clear();
   m_linkedBuffIcons.Clear();
   for (const auto& icon : m_buffRow->Children()) icon->Hide();
+  ShowBuffs(true);
 }
 
 // --- Place and order

@@ -80,6 +80,7 @@ class CharacterInstance : public engine::Component {
   const OrderedMap<int, BuffDisplayData>& BuffDisplayDatas() const { return m_buffDisplayDatas; }
   void AddBuffDisplayData(int buffUID, int buffID, const BuffDisplayData& data);
   void RemoveBuffDisplayData(int buffUID);
+  void ShowBuffs(bool shown) { m_buffRow->SetActive(shown); }
 
   // As it was when new, for its next user.
   void ResetInstance();

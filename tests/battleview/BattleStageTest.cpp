@@ -96,6 +96,10 @@ TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
   const auto burning = view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef");
   ASSERT_TRUE(burning);
   EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
+  EXPECT_TRUE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
+  Battles().Manager().TotalCharacters[0]->State = battle::CharacterState::Dead;
+  person.NextFrame();
+  EXPECT_FALSE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
   Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
   EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
