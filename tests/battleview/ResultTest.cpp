@@ -38,7 +38,8 @@ class ResultTest : public BattleViewTest {
                                                                   {UIType::kCampaign, "Canvas/Campaign"},
                                                                   {UIType::kBounty, "Canvas/Bounty"},
                                                                   {UIType::kInfinityDungeon, "Canvas/Tower"},
-                                                                  {UIType::kCharacterSelect, "Canvas/Party"}});
+                                                                  {UIType::kCharacterSelect, "Canvas/Party"},
+                                                                  {UIType::kGetItem, "CanvasPopup/UIGetItemPopup"}});
     Battles().IsReported = true;
     Stage().SetCurrentStage(StageType::kChapter, 10101, 0, false);
     Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
@@ -83,6 +84,27 @@ TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
   EXPECT_EQ(heroes(), 0u);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
   EXPECT_EQ(Ui().Get<Campaign>()->Returns, 1);
+}
+
+TEST_F(ResultTest, WhatWasTakenApartOnArrivalIsShownOnTheWayOut) {
+  const auto reward = Reward(500);
+  reward->AutoDismantleRewardInfos = {MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = 70})};
+  Server->Answers(protocol::ChapterFinishResult{.RewardResult = reward});
+  FightToTheEnd(true);
+  person.WaitFor("Onwards");
+  EXPECT_FALSE(Ui().IsOpen(UIType::kGetItem));
+  person.Tap("Onwards");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kGetItem));
+  EXPECT_TRUE(person.Sees("70"));
+}
+
+TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
+  FightToTheEnd(true);
+  person.WaitFor("Onwards");
+  EXPECT_TRUE(Ui().Get<UIBattleResult>()->GetNode().Find("WinObjects")->IsActive());
+  person.Tap("Onwards");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
+  EXPECT_FALSE(Ui().IsOpen(UIType::kGetItem));
 }
 
 TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
