@@ -13,8 +13,8 @@
 namespace game {
 
 // Rows or cells of one kind in a view that scrolls. However many there are, only those in sight exist; they take the
-// place and the content of others as it moves. Screens reach it through a PooledList<Item>. With centered="true" entries
-// too few to fill a row stand in its middle.
+// place and the content of others as it moves. Screens reach it through a PooledList<Item>. With centered="true"
+// entries too few to fill a row stand in its middle.
 //
 //   <list id="m_friends" size="680 900" item="UIFriendItem" spacing="10" padding="0 20 0 20"/>
 //   <list id="m_heroes" size="700 900" item="UIHeroCell" per-row="4" spacing="8"/>
