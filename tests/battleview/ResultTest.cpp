@@ -109,6 +109,14 @@ TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   EXPECT_FALSE(Ui().IsOpen(UIType::kGetItem));
 }
 
+TEST_F(ResultTest, AVictoryThatNobodyOfThePartyLivedToSeeIsNone) {
+  FightToTheEnd(true);
+  for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) fighter->SetCurrentHP(0);
+  person.WaitFor("LoseObjects");
+  EXPECT_FALSE(
+      protocol::Decode<protocol::ChapterFinishRequest>(Server->Requests.front().Message)->PlayLog->IsPlayerWin);
+}
+
 TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
   FightToTheEnd(true);
   person.Tap("m_pauseButton");
