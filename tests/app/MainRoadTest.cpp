@@ -137,6 +137,17 @@ TEST_F(MainRoad, ProgressIsThereAfterARestart) {
   EXPECT_EQ(TextOf("m_textStageNum"), "2");
 }
 
+TEST_F(MainRoad, WhoeverHasComeThisFarChoosesAName) {
+  Arrive([](UserLoginResultMessage& player) {
+    player.LastClearedStage = 10106;
+    for (const auto& hero : player.CharacterInfos) hero->Level = 40;
+  });
+  Fight();
+  Tap("Onwards");
+  Look("name");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kNickname));
+}
+
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
   Arrive([](UserLoginResultMessage& player) {
     FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::AccountEXP})->Count = 39;
