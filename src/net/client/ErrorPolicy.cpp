@@ -30,6 +30,14 @@ MessageSettings Message(std::string_view key, std::function<void()> ok) {
   };
 }
 
+// The request is lost, and what waits for it would wait for ever: closing leads to the login too.
+void AskToLogIn(std::string_view key) {
+  Screens::Loading(false);
+  auto popup = Message(key, ErrorPolicy::ToLogin);
+  popup.closeButton = popup.closeRunsOk = true;
+  Screens::Ask(std::move(popup));
+}
+
 void ShowGeneralError(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_network2", ErrorPolicy::ToLogin);
   popup.cancelText = Texts().GetString("ui_popup_option_customer_center");
@@ -169,12 +177,7 @@ void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const 
   Screens::Loading(false);
 }
 
-void ErrorPolicy::ShowSessionInvalid() {
-  Screens::Loading(false);
-  auto popup = Message("error_message_useralreadyrelogin", ToLogin);
-  popup.closeButton = true;
-  Screens::Ask(std::move(popup));
-}
+void ErrorPolicy::ShowSessionInvalid() { AskToLogIn("error_message_useralreadyrelogin"); }
 
 void ErrorPolicy::OpenErrorMessage(std::string okText, std::function<void()> retry) {
   Screens::Loading(false);
@@ -192,13 +195,7 @@ void ErrorPolicy::ShowRetryReqeustMessage() {
   });
 }
 
-void ErrorPolicy::ShowConnectionLost() {
-  Screens::Loading(false);
-  auto popup = Message("error_message_network2", ToLogin);
-  popup.closeButton = true;
-  popup.closeRunsOk = true;  // the request is lost: what waits for it would wait for ever
-  Screens::Ask(std::move(popup));
-}
+void ErrorPolicy::ShowConnectionLost() { AskToLogIn("error_message_network2"); }
 
 void ErrorPolicy::ResetRefreshDailyTime() {
   Screens::Loading(false);
