@@ -30,12 +30,23 @@ MessageSettings Message(std::string_view key, std::function<void()> ok) {
   };
 }
 
+void ForgetRequests() {
+  if (NetworkManager::Instance()) Network().ForgetRequests();
+}
+
+// For a popup whose every answer leads to the login scene: no other request may put its own question in the place of
+// it.
+void AskLast(MessageSettings popup) {
+  ForgetRequests();
+  Screens::Ask(std::move(popup));
+}
+
 // The request is lost, and what waits for it would wait for ever: closing leads to the login too.
 void AskToLogIn(std::string_view key) {
   Screens::Loading(false);
   auto popup = Message(key, ErrorPolicy::ToLogin);
   popup.closeButton = popup.closeRunsOk = true;
-  Screens::Ask(std::move(popup));
+  AskLast(std::move(popup));
 }
 
 void ShowGeneralError(RequestErrorType, const Fail&) {
@@ -46,7 +57,7 @@ void ShowGeneralError(RequestErrorType, const Fail&) {
     ErrorPolicy::SendCS(false);
     ErrorPolicy::ToLogin();
   };
-  Screens::Ask(std::move(popup));
+  AskLast(std::move(popup));
 }
 
 void ShowUpdate(RequestErrorType, const Fail&) {
@@ -199,7 +210,7 @@ void ErrorPolicy::ShowConnectionLost() { AskToLogIn("error_message_network2"); }
 
 void ErrorPolicy::ResetRefreshDailyTime() {
   Screens::Loading(false);
-  Screens::Ask(Message("error_message_useralreadyrelogin", [] {
+  AskLast(Message("error_message_useralreadyrelogin", [] {
     Player().ResetClientData();
     ToLogin();
   }));
@@ -231,7 +242,7 @@ void ErrorPolicy::SendCS(bool isNetworkError) {
 }
 
 void ErrorPolicy::ToLogin() {
-  if (NetworkManager::Instance()) Network().ForgetRequests();
+  ForgetRequests();
   Screens::ToLogin();
 }
 
