@@ -52,6 +52,15 @@ TEST(TextLayout, ItsSizeIsKnownAtOnce) {
   EXPECT_GT(TextLayout("<b>", {.Size = 20, .Plain = true}).Size().X, 20);
 }
 
+TEST(TextLayout, KoreanLinesEndBetweenWords) {
+  SetTextLanguage("kr");
+  const TextStyle style{.BreaksWords = false};
+  const float oneWord = TextLayout("개인정보처리방침에", style).Size().X;
+  EXPECT_NEAR(TextLayout("개인정보처리방침에 동의합니다", style, oneWord * 1.3f).Size().X, oneWord, 1);
+  EXPECT_EQ(TextLayout("개인정보처리방침에", style, oneWord / 2).LineCount(), 1);
+  SetTextLanguage("en");
+}
+
 TEST(TextLayout, AnythingMayBeATextOfAnotherPlayer) {
   for (const char* text : {"", "\xFF\xFEx", "\xE4\xB8", "<size=-5>x", "\n\n", "<sprite name=\"\">"}) {
     EXPECT_GE(TextLayout(text, {}, 10).Size().Y, 0) << text;
