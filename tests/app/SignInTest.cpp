@@ -157,6 +157,7 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
 }
 
 TEST_F(SignInRoads, ANewAccountBeginsOnTheServerThatThePlayerChose) {
+  PublishStatus("<key>maxServer</key><integer>0", "<key>maxServer</key><integer>4");
   Start();
   AgreeToTerms();
   MakeGuest();

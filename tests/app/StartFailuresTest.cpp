@@ -54,7 +54,7 @@ struct Closed {
   std::string Replacement;
   std::string Message;
   std::string Button;
-  std::string Opens;  // in the browser, on the way out
+  std::string Opens;  // in the browser, on the way out: the end of the address
 };
 
 void PrintTo(const Closed& closed, std::ostream* out) { *out << closed.Name; }
@@ -71,12 +71,13 @@ TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
   person->Tap(closed.Button);
   person->Wait(0.5f);
   EXPECT_TRUE(engine::Screen::Instance()->Quits());
-  EXPECT_EQ(opened, closed.Opens);
+  EXPECT_THAT(opened, ::testing::EndsWith(closed.Opens));
+  EXPECT_EQ(opened.empty(), closed.Opens.empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
                          ::testing::Values(Closed{"Maintenance", "<integer>1<", "<integer>2<", "Maintenance Mode.",
-                                                  "Latest news", "https://halvenor.example/news"},
+                                                  "Latest news", "/pages/news.html"},
                                            Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
                                            Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
                                            Closed{"NothingForThisClient", "<key>1.0.0<", "<key>1.3.0<", "Unknown error",

@@ -17,9 +17,10 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("UITermPopup", 30);
   person->Wait(0.5f);
   Look("2-terms");
-  person->Tap("I agree to the privacy policy");
-  Look("2-terms-half");
-  person->Tap("I agree to the privacy policy");
+  person->Tap("Read");  // is to agree, too
+  Look("2-terms-read");
+  EXPECT_EQ(opened, server.Url("/pages/terms.html"));
+  person->Tap("I agree to the terms of service");
   AgreeToTerms();
   Look("3-platforms");
   person->Tap("Play as a guest");
