@@ -80,6 +80,8 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
     std::string Error;
   };
 
+  // Asks the mirrors in turn until one gives the list.
+  engine::Task FindManifest();
   // Leaves the list empty when this mirror gives none.
   engine::Task FetchManifest();
   static Manifest ReadManifest(const engine::Bundle& bundle);

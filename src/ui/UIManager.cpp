@@ -7,7 +7,6 @@
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
-#include "engine/Label.h"
 #include "gamedata/ContentLimitData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
@@ -41,10 +40,6 @@ engine::Task CallLater(float seconds, std::function<void()> then) {
 
 // What floors below show on the screen, or want to know of the player.
 void AnswerFloorsBelow() {
-  engine::SetTextSource([](std::string_view key) {
-    const auto texts = StringBagStorage::Instance();
-    return texts ? texts->GetString(key) : std::string(key);
-  });
   ContentLimitDataStorage::SetServices({
       .LastClearedStage = [] { return Player().LastClearedStage; },
       .GetString = [](const std::string& key) { return Texts().GetString(key); },

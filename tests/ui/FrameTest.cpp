@@ -188,6 +188,9 @@ TEST_F(FrameTest, TheTopBarFollowsThePlayer) {
     Ui().UpdateCurrency(false);
     EXPECT_NEAR(person.Find("m_accountExpBar").Find("m_fill")->Size().X, width, 0.001F) << experience;
   }
+  Player().TotalPower = 77;  // of heroes who have left since
+  Ui().UpdateCurrency(true);
+  EXPECT_EQ(person.Find("m_textTotalPower").Get<Label>()->GetText(), "0");
   EXPECT_TRUE(person.Sees("Kim"));
   Player().LastClearedStage = 0;  // a newcomer has no side menu, and no name yet
   Ui().Open(UIType::kCampaign);
