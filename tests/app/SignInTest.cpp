@@ -26,6 +26,13 @@ class SignInRoads : public GameTest {
     requests.erase(std::ranges::find(requests, kDispatchInfoRequest), requests.end());
     return requests;
   }
+  void ReadError() {
+    person->WaitFor("UIMessagePopup");
+    person->Wait(0.5f);
+    Look("sign-in-failed");
+    person->Tap("m_buttonOk");
+    person->Wait(0.5f);
+  }
   // In the popup that is open.
   void Recover(const std::string& id, const std::string& code) {
     person->Tap("m_inputFieidID");
@@ -79,6 +86,7 @@ TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
     person->Wait(0.2f);
     EXPECT_FALSE(person->Sees("m_loading"));
   }
+  ReadError();
   EXPECT_THAT(TakeSignIn(), IsEmpty());
   person->Tap("Play as a guest");
   person->Back();  // only as far as the choice
@@ -97,7 +105,7 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   Start();
   const auto user = game::UserManager::Instance()->User();
   TapToBegin();
-  person->Wait(0.5f);
+  ReadError();
   EXPECT_EQ(game::UserManager::Instance()->User(), user);
   TapToBegin();
   person->Wait(0.5f);

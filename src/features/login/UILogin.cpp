@@ -31,9 +31,7 @@ bool IsGuest(PlatformType platform) { return platform == PlatformType::kInvalid 
 
 void EnterMainScene() { Scenes().ChangeScene(SceneType::kMain, SceneTransitionAnimationType::kFadeInOut); }
 
-void ShowError(protocol::RequestErrorType) {
-  ErrorPolicy::OpenErrorMessage({}, [] {});
-}
+void ShowError(protocol::RequestErrorType) { Ui().OpenErrorMessage({}, {}); }
 
 void UseIdentity(PlatformType platform) {
   const std::string& token = Platforms().AccessToken;
@@ -147,6 +145,7 @@ void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
 
 // Only when the phone knows nobody any more is the account given up: it may also have been offline.
 void UILogin::OnSignInFailed(SignIn::Result::Kind why, bool isSilent) {
+  if (why == SignIn::Result::Kind::kFailed) Ui().OpenErrorMessage({}, {});
   if (!isSilent || why != SignIn::Result::Kind::kNoAccount) return;
   UserManager::Instance()->ResetUserData();
   Player().ResetClientData();
