@@ -26,13 +26,6 @@ class SignInRoads : public GameTest {
     requests.erase(std::ranges::find(requests, kDispatchInfoRequest), requests.end());
     return requests;
   }
-  void ReadError() {
-    person->WaitFor("UIMessagePopup");
-    person->Wait(0.5f);
-    Look("sign-in-failed");
-    person->Tap("m_buttonOk");
-    person->Wait(0.5f);
-  }
   // In the popup that is open.
   void Recover(const std::string& id, const std::string& code) {
     person->Tap("m_inputFieidID");
@@ -78,15 +71,17 @@ TEST_F(SignInRoads, AnAccountOfGooglesIsMadeKnownAgainAndFoundOnAnotherDevice) {
 
 TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
   ReachPlatforms();
-  for (const char* outcome : {"cancelled", "failed:The service is not available."}) {
-    person->Tap("Google");
-    person->Wait(0.2f);
-    Look("outcomes");
-    person->Tap(outcome);
-    person->Wait(0.2f);
-    EXPECT_FALSE(person->Sees("m_loading"));
-  }
-  ReadError();
+  person->Tap("Google");
+  person->Wait(0.2f);
+  Look("outcomes");
+  Tap("failed:The service is not available.");
+  Look("sign-in-failed");
+  Tap("Try again");
+  Tap("failed:The service is not available.");
+  Tap("m_buttonXGo");
+  Tap("Google");
+  Tap("cancelled");
+  EXPECT_FALSE(person->Sees("m_loading"));
   EXPECT_THAT(TakeSignIn(), IsEmpty());
   person->Tap("Play as a guest");
   person->Back();  // only as far as the choice
@@ -105,10 +100,9 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   Start();
   const auto user = game::UserManager::Instance()->User();
   TapToBegin();
-  ReadError();
-  EXPECT_EQ(game::UserManager::Instance()->User(), user);
-  TapToBegin();
   person->Wait(0.5f);
+  EXPECT_EQ(game::UserManager::Instance()->User(), user);
+  Tap("Try again");
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
   TapToBegin();
   person->WaitFor("How would you like to sign in?");
