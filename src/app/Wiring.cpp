@@ -3,7 +3,6 @@
 #include "gamedata/CharacterData.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
-#include "player/ClientDataManager.h"
 #include "player/PlayerBattleServices.h"
 #include "shell/StringBagStorage.h"
 #include "ui/Routes.h"
