@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "battle/BattleManager.h"
@@ -165,7 +166,7 @@ class StatBuff : public AppliedBuff {
 
   void ChangeStat(Operation operation, StatType stat) {
     const bool isDown = Type >= BuffType::StatDownAtk;
-    (Owner.*operation)(StatLayer::Buff, stat, isDown ? -Value : Value, LogicData.ValueAlgorithm != 0);
+    std::invoke(operation, Owner, StatLayer::Buff, stat, isDown ? -Value : Value, LogicData.ValueAlgorithm != 0);
   }
 };
 
