@@ -21,7 +21,7 @@ using engine::NextFrame;
 constexpr float kMirrorSeconds = 10;
 // After an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
-constexpr int kPatience = 3;
+constexpr int kPatience = 2;  // failures: each mirror has had its turn
 // Bundles on their way together: a distant server is waited for once, not for each of them.
 constexpr std::size_t kAtOnce = 6;
 

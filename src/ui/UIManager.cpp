@@ -15,6 +15,7 @@
 #include "ui/SceneManager.h"
 #include "ui/Story.h"
 #include "ui/UIRoot.h"
+#include "ui/kit/Sound.h"
 #include "ui/messages/UITooltip.h"
 
 namespace game {
@@ -59,6 +60,7 @@ void UIManager::Initialize() {
   SystemManager& system = SystemManager::Create();
   m_backKey = system.OnBackPressedCallback.Connect([this] { OnBackPressed(); });
   m_pause = system.OnApplicationPauseCallback.Connect([this](bool isPaused) { OnApplicationPause(isPaused); });
+  m_spent = Player().CurrencySpent.Connect([] { PlaySound(SoundType::sfx_UI_money_purchase); });
 }
 
 // --- Scenes

@@ -78,6 +78,13 @@ TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
 INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
                          ::testing::Values(Closed{"Maintenance", "<integer>1<", "<integer>2<", "Maintenance Mode.",
                                                   "Latest news", "/pages/news.html"},
+                                           Closed{"MaintenanceForAll", "<key>server</key>",
+                                                  "<key>status</key><dict><key>state</key><integer>2</integer>"
+                                                  "<key>notice</key><string/><key>minClientVersion</key><string>1.0.0"
+                                                  "</string><key>maxServer</key><integer>0</integer>"
+                                                  "<key>recommendServer</key><integer>0</integer></dict>"
+                                                  "<key>server</key>",
+                                                  "Maintenance Mode.", "Latest news", "/pages/news.html"},
                                            Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
                                            Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
                                            Closed{"NothingForThisClient", "<key>1.0.0<", "<key>1.3.0<", "Unknown error",
@@ -184,6 +191,17 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
   person->WaitFor("m_touchScreen", 60);
   person->Wait(0.5f);
   person->Tap("m_touchScreen");
+  WaitForMainScene();
+}
+
+// While no screen is there to ask whether to try again.
+TEST_F(StartFailures, ARequestThatIsLostBetweenTwoScenes) {
+  Start();
+  ReachMainScene();
+  game::Api().ToLogin();
+  server.Next({.What = Kind::kLose});
+  game::Api().GetPostData([] {});
+  TapToBegin();
   WaitForMainScene();
 }
 

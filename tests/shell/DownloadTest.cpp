@@ -182,7 +182,7 @@ TEST_F(Download, AMirrorThatFallsSilentIsLeft) {
   m_server.On("/1/Android/b", {.What = Answer::Fault::kSilent});
   engine::HttpRequest::SetPatience(TimeSpan::FromSeconds(1));
   EXPECT_LT(Run(Loader().Download()), 60);
-  engine::HttpRequest::SetPatience(TimeSpan::FromSeconds(15));
+  engine::HttpRequest::SetPatience(TimeSpan::FromSeconds(10));
   EXPECT_EQ(*Loader().GetAsset("b", "text"), "second");
 }
 

@@ -197,6 +197,16 @@ TEST_F(FrameTest, TheTopBarFollowsThePlayer) {
   EXPECT_FALSE(person.Sees("Kim") || person.Sees("UISideMenu"));
 }
 
+TEST_F(FrameTest, MoneyIsHeardWhenItGoes) {
+  constexpr auto kSpent = SoundType::sfx_UI_money_purchase;
+  Player().SetPrimaryCount(ItemID::Cash, 5);
+  Player().DecreaseItem(ItemID::Cash, 1, false);
+  EXPECT_TRUE(SoundManager::Instance()->CanPlay(kSpent));
+  person.Wait(0.3F);
+  Player().DecreaseItem(ItemID::Cash, 1, true);
+  EXPECT_FALSE(SoundManager::Instance()->CanPlay(kSpent));
+}
+
 TEST_F(FrameTest, MailIsFetchedAgainAfterHalfAMinute) {
   constexpr auto kMail = protocol::MessageType::kPostDataRequest;
   EXPECT_EQ(Asked(kMail), 1);

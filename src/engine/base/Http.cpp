@@ -17,7 +17,7 @@ constexpr long kConnectSeconds = 30;
 // Further requests wait for a free connection: a small server gives each open one a thread of its own.
 constexpr long kConnectionsPerHost = 6;
 
-long s_silenceSeconds = 15;
+long s_silenceSeconds = 10;
 int s_open = 0;
 
 // Left standing at the end of the program: a manager that outlives everything may still hold a request.
