@@ -211,7 +211,7 @@ int BattleCharacter::Damage(int atkValue) {
   int taken = 0;
   if (CurrentBarrier >= 1) {
     taken = DamageBarriers(atkValue);
-    atkValue -= taken;
+    atkValue = std::max(atkValue - taken, 0);  // a hit of less than nothing heals only where there is no barrier
   }
   m_currentHP -= atkValue;
   taken += atkValue;
