@@ -1,12 +1,9 @@
 #include "app/Wiring.h"
 
 #include "gamedata/CharacterData.h"
-#include "gamedata/ContentLimitData.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
-#include "player/ClientDataManager.h"
 #include "player/PlayerBattleServices.h"
-#include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/Routes.h"
 #include "ui/SceneManager.h"
@@ -28,17 +25,6 @@ void WireNetwork() {
   };
 }
 
-void WireContentLimits() {
-  ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return Player().LastClearedStage; },
-                                        .GetString = [](const std::string& key) { return Texts().GetString(key); },
-                                        .GetStageName =
-                                            [](const StageInfoData& stage) {
-                                              const StageName name = StageManager::GetStageName(stage);
-                                              return Texts().GetString(name.Key, name.Number);
-                                            },
-                                        .ShowToast = [](const std::string& text) { Ui().ShowToastText(text); }});
-}
-
 void WireBattles() {
   PlayerBattleServices& services = BattleServicesOfPlayer();
   services.NameOfCharacter = [](const CharacterData& character) { return Texts().GetString(character.Name); };
@@ -50,7 +36,6 @@ void WireBattles() {
 
 void WireFloors() {
   WireNetwork();
-  WireContentLimits();
   WireBattles();
 }
 

@@ -212,7 +212,7 @@ int BattleCharacter::Damage(int atkValue) {
   int taken = 0;
   if (CurrentBarrier >= 1) {
     taken = DamageBarriers(atkValue);
-    atkValue = std::max(atkValue - taken, 0);  // a hit of less than nothing heals only where there is no barrier
+    atkValue = std::max(atkValue - taken, 0);  // reflected damage can be negative, and no barrier lets it heal
   }
   m_currentHP -= atkValue;
   taken += atkValue;

@@ -162,6 +162,15 @@ void TextLayout::SetRuns(std::string_view text) {
   };
   const TextRun whole{0, rich.Letters.size(), {}, {}, {}};
   add(pango_attr_language_new(pango_language_from_string(CurrentFont().Locale.c_str())), whole);
+  // Pango would end a line after any Korean syllable; readers expect it between words.
+  if (CurrentFont().Locale == "ko" && !m_style.BreaksWords) {
+    const std::string_view letters = rich.Letters;
+    for (std::size_t begin = 0; begin < letters.size();) {
+      const std::size_t end = std::min(letters.find_first_of(" \n", begin), letters.size());
+      if (end > begin) add(pango_attr_allow_breaks_new(FALSE), {begin, end, {}, {}, {}});
+      begin = end + 1;
+    }
+  }
   m_sprites.reserve(rich.Runs.size());
   for (TextRun& run : rich.Runs) {
     if (run.Tint) {

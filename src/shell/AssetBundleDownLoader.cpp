@@ -21,7 +21,7 @@ using engine::NextFrame;
 constexpr float kMirrorSeconds = 10;
 // After an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
-constexpr int kPatience = 3;
+constexpr int kPatience = 2;  // failures: each mirror has had its turn
 // Bundles on their way together: a distant server is waited for once, not for each of them.
 constexpr std::size_t kAtOnce = 6;
 
@@ -36,15 +36,19 @@ void AssetBundleDownLoader::SetURL(const std::string& url, const std::string& ur
 }
 
 engine::Task AssetBundleDownLoader::CheckNewVersion(std::function<void(bool)> result) {
-  m_manifest.reset();
-  while (true) {
-    co_await FetchManifest();
-    if (m_manifest) break;
-    m_url = m_url == m_firsturl ? m_secondurl : m_firsturl;
-  }
+  co_await FindManifest();
   bool isNew = false;
   for (const auto& [name, hash] : *m_manifest) isNew = isNew || !m_cache.Has(name, hash);
   result(isNew);
+}
+
+engine::Task AssetBundleDownLoader::FindManifest() {
+  m_manifest.reset();
+  while (true) {
+    co_await FetchManifest();
+    if (m_manifest) co_return;
+    m_url = m_url == m_firsturl ? m_secondurl : m_firsturl;
+  }
 }
 
 engine::Task AssetBundleDownLoader::FetchManifest() {
@@ -94,7 +98,7 @@ engine::Task AssetBundleDownLoader::Download(Progress progress) {
     LogWarning("a bundle does not come, all are loaded again: " + m_walk.Error);
     co_await OnFailure(kPause);
     UnloadAllBundles();
-    co_await FetchManifest();  // new content may have replaced the old in the middle of the walk
+    co_await FindManifest();  // new content may have replaced the old in the middle of the walk
   }
   m_failures = 0;
   if (m_gauge) m_gauge->Hide();
@@ -105,8 +109,9 @@ engine::Task AssetBundleDownLoader::AskSizes() {
   for (const auto& [name, hash] : *m_manifest) {
     if (!m_cache.Has(name, hash)) asked.emplace_back(name, engine::HttpRequest::Head(m_url + name));
   }
+  float left = kMirrorSeconds;  // the download does not need them
   for (const auto& [name, request] : asked) {
-    while (!request.IsDone()) co_await NextFrame();
+    for (; !request.IsDone() && left > 0; left -= engine::Frames().RealSeconds()) co_await NextFrame();
     const auto size = request.Error().empty() ? request.ContentLength() : -1;
     m_walk.Sizes.Set(name, static_cast<float>(size));
     if (size > 0) m_walk.TotalSize += static_cast<float>(size);

@@ -40,7 +40,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   // May be empty. It must live as long as it is set.
   void SetGauge(LoadingGauge* gauge) { m_gauge = gauge; }
 
-  // What to wait for after every third failure in a row, a question to the player for example. Without it the loader
+  // What to wait for after every second failure in a row, a question to the player for example. Without it the loader
   // goes on by itself, as it does after all others.
   void SetTrouble(std::function<engine::Task()> trouble) { m_trouble = std::move(trouble); }
 
@@ -80,6 +80,8 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
     std::string Error;
   };
 
+  // Asks the mirrors in turn until one gives the list.
+  engine::Task FindManifest();
   // Leaves the list empty when this mirror gives none.
   engine::Task FetchManifest();
   static Manifest ReadManifest(const engine::Bundle& bundle);

@@ -103,7 +103,7 @@ void GameServer::Running::Listen(const Settings& settings) {
                                                                         httplib::Response& response) {
     const auto content = files.Read(request.path);
     if (!content) return void(response.status = 404);
-    response.set_content(*content, "application/octet-stream");
+    response.set_content(*content, request.path.ends_with(".html") ? "text/html" : "application/octet-stream");
   });
   Listener = std::thread([this] { Http.listen_after_bind(); });
   Saver = std::thread([this] { SaveNowAndThen(); });

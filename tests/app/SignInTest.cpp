@@ -71,14 +71,17 @@ TEST_F(SignInRoads, AnAccountOfGooglesIsMadeKnownAgainAndFoundOnAnotherDevice) {
 
 TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
   ReachPlatforms();
-  for (const char* outcome : {"cancelled", "failed:The service is not available."}) {
-    person->Tap("Google");
-    person->Wait(0.2f);
-    Look("outcomes");
-    person->Tap(outcome);
-    person->Wait(0.2f);
-    EXPECT_FALSE(person->Sees("m_loading"));
-  }
+  person->Tap("Google");
+  person->Wait(0.2f);
+  Look("outcomes");
+  Tap("failed:The service is not available.");
+  Look("sign-in-failed");
+  Tap("Try again");
+  Tap("failed:The service is not available.");
+  Tap("m_buttonXGo");
+  Tap("Google");
+  Tap("cancelled");
+  EXPECT_FALSE(person->Sees("m_loading"));
   EXPECT_THAT(TakeSignIn(), IsEmpty());
   person->Tap("Play as a guest");
   person->Back();  // only as far as the choice
@@ -99,8 +102,7 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   TapToBegin();
   person->Wait(0.5f);
   EXPECT_EQ(game::UserManager::Instance()->User(), user);
-  TapToBegin();
-  person->Wait(0.5f);
+  Tap("Try again");
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
   TapToBegin();
   person->WaitFor("How would you like to sign in?");
@@ -157,6 +159,7 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
 }
 
 TEST_F(SignInRoads, ANewAccountBeginsOnTheServerThatThePlayerChose) {
+  PublishStatus("<key>maxServer</key><integer>0", "<key>maxServer</key><integer>4");
   Start();
   AgreeToTerms();
   MakeGuest();

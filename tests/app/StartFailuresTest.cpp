@@ -54,7 +54,7 @@ struct Closed {
   std::string Replacement;
   std::string Message;
   std::string Button;
-  std::string Opens;  // in the browser, on the way out
+  std::string Opens;  // in the browser, on the way out: the end of the address
 };
 
 void PrintTo(const Closed& closed, std::ostream* out) { *out << closed.Name; }
@@ -71,12 +71,20 @@ TEST_P(StartWhenClosed, EndsInAMessageAndTheWayOut) {
   person->Tap(closed.Button);
   person->Wait(0.5f);
   EXPECT_TRUE(engine::Screen::Instance()->Quits());
-  EXPECT_EQ(opened, closed.Opens);
+  EXPECT_THAT(opened, ::testing::EndsWith(closed.Opens));
+  EXPECT_EQ(opened.empty(), closed.Opens.empty());
 }
 
 INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
                          ::testing::Values(Closed{"Maintenance", "<integer>1<", "<integer>2<", "Maintenance Mode.",
-                                                  "Latest news", "https://halvenor.example/news"},
+                                                  "Latest news", "/pages/news.html"},
+                                           Closed{"MaintenanceForAll", "<key>server</key>",
+                                                  "<key>status</key><dict><key>state</key><integer>2</integer>"
+                                                  "<key>notice</key><string/><key>minClientVersion</key><string>1.0.0"
+                                                  "</string><key>maxServer</key><integer>0</integer>"
+                                                  "<key>recommendServer</key><integer>0</integer></dict>"
+                                                  "<key>server</key>",
+                                                  "Maintenance Mode.", "Latest news", "/pages/news.html"},
                                            Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
                                            Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
                                            Closed{"NothingForThisClient", "<key>1.0.0<", "<key>1.3.0<", "Unknown error",
@@ -183,6 +191,17 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
   person->WaitFor("m_touchScreen", 60);
   person->Wait(0.5f);
   person->Tap("m_touchScreen");
+  WaitForMainScene();
+}
+
+// While no screen is there to ask whether to try again.
+TEST_F(StartFailures, ARequestThatIsLostBetweenTwoScenes) {
+  Start();
+  ReachMainScene();
+  game::Api().ToLogin();
+  server.Next({.What = Kind::kLose});
+  game::Api().GetPostData([] {});
+  TapToBegin();
   WaitForMainScene();
 }
 

@@ -17,9 +17,10 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("UITermPopup", 30);
   person->Wait(0.5f);
   Look("2-terms");
-  person->Tap("I agree to the privacy policy");
-  Look("2-terms-half");
-  person->Tap("I agree to the privacy policy");
+  person->Tap("Read");  // is to agree, too
+  Look("2-terms-read");
+  EXPECT_EQ(opened, server.Url("/pages/terms.html"));
+  person->Tap("I agree to the terms of service");
   AgreeToTerms();
   Look("3-platforms");
   person->Tap("Play as a guest");
@@ -28,6 +29,7 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("m_touchFirstLoginScreen");
   person->Wait(0.5f);
   Look("5-first-login");
+  EXPECT_EQ(TextOf("m_versionText"), "version : 1.2.10 1007");
   person->Tap("m_touchFirstLoginScreen");
   WaitForMainScene();
   Look("6-main");
@@ -75,6 +77,19 @@ TEST_F(GameTest, TheOperatorsNoticeIsReadFirst) {
   EXPECT_FALSE(person->Sees("UITermPopup"));
   person->Tap("m_buttonXGo");
   AgreeToTerms();
+}
+
+// 1.10 is newer than this client, though "1.10" is a smaller text than "1.2".
+TEST_F(GameTest, TheStatusOfTheNearestOlderVersionCounts) {
+  const std::string file = *engine::ReadFile(SOURCE_FOLDER "/content/server/networkconfig_aos.xml");
+  const std::size_t begin = file.find("<key>1.0.0</key>");
+  std::string closed = file.substr(begin, file.rfind("</dict>", file.rfind("</dict>") - 1) - begin);
+  closed.replace(closed.find("<integer>1<"), 11, "<integer>3<");
+  std::string closedLater = closed;
+  closedLater.replace(5, 5, "1.10.0");
+  PublishStatus("<key>1.0.0</key>", closed + closedLater + "<key>1.2.0</key>");
+  Start();
+  person->WaitFor("UITermPopup", 30);
 }
 
 TEST_F(GameTest, AnotherLanguageIsSpokenFromTheNextLoginOn) {

@@ -25,7 +25,7 @@ TEST(RichText, TagsLieInEachOther) {
   EXPECT_EQ(text.Letters, "abcd");
   const Color red{255, 0, 0, 128};
   EXPECT_THAT(text.Runs,
-              ElementsAre(TextRun{0, 1, red, {}, ""}, TextRun{1, 2, kWhite, 300.0f, ""}, TextRun{2, 3, red, {}, ""}));
+              ElementsAre(TextRun{0, 1, red, {}, ""}, TextRun{1, 2, kWhite, 200.0f, ""}, TextRun{2, 3, red, {}, ""}));
 }
 
 TEST(RichText, APictureTakesThePlaceOfALetter) {
@@ -50,6 +50,15 @@ TEST(TextLayout, ItsSizeIsKnownAtOnce) {
   EXPECT_NEAR(broken.Size().Y, 2 * line.Y, 1);
   EXPECT_EQ(TextLayout("<size=40>x</size>", style).Size(), TextLayout("x", {.Size = 40}).Size());
   EXPECT_GT(TextLayout("<b>", {.Size = 20, .Plain = true}).Size().X, 20);
+}
+
+TEST(TextLayout, KoreanLinesEndBetweenWords) {
+  SetTextLanguage("kr");
+  const TextStyle style{.BreaksWords = false};
+  const float oneWord = TextLayout("개인정보처리방침에", style).Size().X;
+  EXPECT_NEAR(TextLayout("개인정보처리방침에 동의합니다", style, oneWord * 1.3f).Size().X, oneWord, 1);
+  EXPECT_EQ(TextLayout("개인정보처리방침에", style, oneWord / 2).LineCount(), 1);
+  SetTextLanguage("en");
 }
 
 TEST(TextLayout, AnythingMayBeATextOfAnotherPlayer) {

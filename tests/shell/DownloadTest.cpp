@@ -171,5 +171,20 @@ TEST_F(Download, StartsAgainUntilEveryBundleHasCome) {
   EXPECT_EQ(*Loader().GetAsset("b", "text"), "second");
 }
 
+// The player hears of it soon, and goes on at the mirror that still answers.
+TEST_F(Download, AMirrorThatFallsSilentIsLeft) {
+  Publish("a", "first");
+  const std::string bytes = Publish("b", "second");
+  List("/2/");
+  m_server.On("/2/Android/b", bytes);
+  HasNew();
+  m_server.On("/1/Android/Android", {.What = Answer::Fault::kSilent});
+  m_server.On("/1/Android/b", {.What = Answer::Fault::kSilent});
+  engine::HttpRequest::SetPatience(TimeSpan::FromSeconds(1));
+  EXPECT_LT(Run(Loader().Download()), 60);
+  engine::HttpRequest::SetPatience(TimeSpan::FromSeconds(10));
+  EXPECT_EQ(*Loader().GetAsset("b", "text"), "second");
+}
+
 }  // namespace
 }  // namespace game

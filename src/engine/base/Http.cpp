@@ -17,7 +17,7 @@ constexpr long kConnectSeconds = 30;
 // Further requests wait for a free connection: a small server gives each open one a thread of its own.
 constexpr long kConnectionsPerHost = 6;
 
-long s_silenceSeconds = 60;
+long s_silenceSeconds = 10;
 int s_open = 0;
 
 // Left standing at the end of the program: a manager that outlives everything may still hold a request.
@@ -124,6 +124,7 @@ HttpRequest HttpRequest::Get(const std::string& url) {
 HttpRequest HttpRequest::PostForm(const std::string& url, const std::string& field, const std::string& value) {
   auto exchange = std::make_unique<Exchange>(url);
   const std::string form = EscapeUrl(field) + "=" + EscapeUrl(value);
+  exchange->Set(CURLOPT_LOW_SPEED_TIME, 0L);  // the server may have to think about the answer
   exchange->Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
   exchange->Set(CURLOPT_COPYPOSTFIELDS, form.data());
   exchange->Start();

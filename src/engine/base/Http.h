@@ -10,8 +10,8 @@ namespace engine {
 
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
 // All requests belong to one thread.
-// Certificates are checked, only http and https are spoken, and Get alone follows redirects. The caller keeps its own
-// time limit and cancels; without one, a server that stays silent for a minute ends the request.
+// Certificates are checked, only http and https are spoken, and Get alone follows redirects. A server that falls silent
+// ends the request after a while; who posts keeps a time limit of his own and cancels.
 //
 //   m_request = HttpRequest::Get(url);
 //   ... each frame: if (!m_request.IsDone()) return;
@@ -38,7 +38,7 @@ class HttpRequest {
   std::int64_t ContentLength() const;  // as the server says; -1 when it does not
   void Cancel();
 
-  // How long a server may send nothing before a request ends by itself, in whole seconds.
+  // How long a server may send nothing before a request of Get or Head ends by itself, in whole seconds.
   static void SetPatience(game::TimeSpan silence);
 
   struct Exchange;

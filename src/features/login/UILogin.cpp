@@ -31,9 +31,7 @@ bool IsGuest(PlatformType platform) { return platform == PlatformType::kInvalid 
 
 void EnterMainScene() { Scenes().ChangeScene(SceneType::kMain, SceneTransitionAnimationType::kFadeInOut); }
 
-void ShowError(protocol::RequestErrorType) {
-  ErrorPolicy::OpenErrorMessage({}, [] {});
-}
+void ShowError(protocol::RequestErrorType) { Ui().OpenErrorMessage({}, {}); }
 
 void UseIdentity(PlatformType platform) {
   const std::string& token = Platforms().AccessToken;
@@ -134,7 +132,7 @@ void UILogin::SignInWith(PlatformType platform, bool isSilent) {
   }
   Ui().OnLoadingActive(true);
   Platforms().SignIn(platform, isSilent, Alive(this, [=, this] { OnSignedIn(platform, isSilent); }),
-                     Alive(this, [=, this](SignIn::Result::Kind why) { OnSignInFailed(why, isSilent); }));
+                     Alive(this, [=, this](SignIn::Result::Kind why) { OnSignInFailed(why, platform, isSilent); }));
 }
 
 void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
@@ -146,7 +144,13 @@ void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
 }
 
 // Only when the phone knows nobody any more is the account given up: it may also have been offline.
-void UILogin::OnSignInFailed(SignIn::Result::Kind why, bool isSilent) {
+void UILogin::OnSignInFailed(SignIn::Result::Kind why, PlatformType platform, bool isSilent) {
+  if (why == SignIn::Result::Kind::kFailed) {
+    return Ui().Ask({.message = Texts().GetString("error_message_network1"),
+                     .okText = Texts().GetString("error_message_network1_button"),
+                     .ok = Alive(this, [=, this] { SignInWith(platform, isSilent); }),
+                     .closeButton = true});
+  }
   if (!isSilent || why != SignIn::Result::Kind::kNoAccount) return;
   UserManager::Instance()->ResetUserData();
   Player().ResetClientData();

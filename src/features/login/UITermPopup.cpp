@@ -2,9 +2,9 @@
 
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
-#include "engine/base/Settings.h"
 #include "features/login/UILogin.h"
 #include "ui/kit/Kit.h"
+#include "ui/start/WebPage.h"
 
 namespace game {
 namespace {
@@ -15,8 +15,7 @@ constexpr std::string_view kTermAgreeKey = "TermAgree";
 
 void OpenPage(const std::string& name) {
   Accept();
-  const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
-  engine::OpenUrl(engine::Settings::GetString("page." + name + (isKorean ? ".kr" : "")));
+  engine::OpenUrl(PageAddress(name));
 }
 
 }  // namespace

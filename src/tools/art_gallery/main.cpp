@@ -217,8 +217,9 @@ int main(int count, char** arguments) {
   options.add_option("--pictures", folder, "Write the sheets into this folder; no window is opened");
   options.add_option("--only", only, "Only the sheet of this name");
   options.add_option("--width", screen.Width);
-  options.add_option("--height", screen.Height);
+  const auto* height = options.add_option("--height", screen.Height);
   CLI11_PARSE(options, count, arguments);
+  if (!folder.empty() && !*height) screen.Height = 2500;  // for all effects
   try {
     AddBlueprintFolder(SOURCE_FOLDER "/src/tools/art_gallery/pages");
     for (const char* art : {"characters", "effects"}) AddBlueprintFolder(Resources::Folder() / art);

@@ -14,7 +14,7 @@ const engine::RegisterElement<engine::ScrollView, ListView> kList("list");
 
 void ListView::Read(engine::Attributes& in) {
   in("axis", m_lying, {{"h", true}, {"v", false}})("per-row", m_perRow)("spacing", m_spacing)("padding", m_padding);
-  in("item", m_itemName).Link("viewport", m_viewport);
+  in("centered", m_isCentered)("item", m_itemName).Link("viewport", m_viewport);
   if (!engine::HasBlueprint(m_itemName)) in.Fail("no blueprint " + m_itemName + " for the items");
   if (m_perRow < 1) in.Fail("per-row begins at 1");
   m_content = GetNode().AddChild("Content");
@@ -115,7 +115,8 @@ void ListView::PutInPlace(Node& item, int index) const {
   const Vec2 pitch = *m_itemSize + m_spacing;
   const auto row = static_cast<float>(index / m_perRow);
   const auto column = static_cast<float>(index % m_perRow);
-  const float rowWidth = static_cast<float>(m_perRow) * Across(pitch) - Across(m_spacing);
+  const int columns = m_isCentered ? std::min(m_perRow, m_source.Count()) : m_perRow;
+  const float rowWidth = static_cast<float>(columns) * Across(pitch) - Across(m_spacing);
   const float side = (Across(GetNode().Size()) - rowWidth) / 2 + column * Across(pitch);
   const Vec2 corner =
       m_lying ? Vec2{m_padding.Min.X + row * pitch.X, side} : Vec2{side, m_padding.Max.Y + row * pitch.Y};

@@ -13,7 +13,8 @@
 namespace game {
 
 // Rows or cells of one kind in a view that scrolls. However many there are, only those in sight exist; they take the
-// place and the content of others as it moves. Screens reach it through a PooledList<Item>.
+// place and the content of others as it moves. Screens reach it through a PooledList<Item>. With centered="true"
+// entries too few to fill a row stand in its middle.
 //
 //   <list id="m_friends" size="680 900" item="UIFriendItem" spacing="10" padding="0 20 0 20"/>
 //   <list id="m_heroes" size="700 900" item="UIHeroCell" per-row="4" spacing="8"/>
@@ -65,6 +66,7 @@ class ListView : public engine::Component {
 
   bool m_lying = false;
   int m_perRow = 1;
+  bool m_isCentered = false;
   engine::Vec2 m_spacing;
   engine::Rect m_padding;  // left, bottom, right, top
   std::string m_itemName;

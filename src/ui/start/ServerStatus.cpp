@@ -13,6 +13,7 @@
 #include "ui/UIManager.h"
 #include "ui/start/TryAgain.h"
 #include "ui/start/WebList.h"
+#include "ui/start/WebPage.h"
 
 namespace game {
 namespace {
@@ -77,11 +78,6 @@ std::function<void()> OpenThenQuit(const std::string& url) {
     engine::OpenUrl(url);
     Quit();
   };
-}
-
-std::string CommunityPage() {
-  const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
-  return engine::Settings::GetString(isKorean ? "page.community.kr" : "page.community");
 }
 
 }  // namespace
@@ -152,7 +148,7 @@ void ServerStatus::ShowState(ServerStateType state, const std::string& notice) {
       return Show({.message = orElse("Maintenance Mode."),
                    .okText = Texts().GetString("error_message_maintanance_info"),
                    .cancelText = Texts().GetString("ui_main_03"),
-                   .ok = OpenThenQuit(CommunityPage()),
+                   .ok = OpenThenQuit(PageAddress("community")),
                    .cancel = Quit,
                    .cancelButton = true});
     case ServerStateType::kClose: return ShowEnd(orElse("Server Closed."));

@@ -1,8 +1,10 @@
 #include "ui/start/StageBackground.h"
 
+#include <algorithm>
 #include <array>
 
 #include "engine/Blueprint.h"
+#include "engine/FrameLoop.h"
 #include "engine/Image.h"
 #include "engine/Scene.h"
 #include "gamedata/ChapterInfoData.h"
@@ -54,7 +56,11 @@ void StageBackground::OnCreate() {
 }
 
 void StageBackground::SetBgPos(BgPosType position) {
-  GetNode().SetOffset({0, kHeights.at(static_cast<std::size_t>(position))});
+  const float height = kHeights.at(static_cast<std::size_t>(position));
+  // A long phone sees more of the picture, but never its end; that of the party screen lies behind the heroes to
+  // choose.
+  const float spare = std::max(0.0F, (GetNode().Size().Y - engine::Frames().Screen().Size.Y) / 2);
+  GetNode().SetOffset({0, position == BgPosType::kSelect ? height : std::clamp(height, -spare, spare)});
 }
 
 void StageBackground::SetBg(StageType stageType, Row<StageInfoData> stageInfoData) {

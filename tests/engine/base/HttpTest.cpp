@@ -110,7 +110,7 @@ TEST(Http, ASilentServerIsLeftByTheCallerOrAfterAWhile) {
 
   HttpRequest::SetPatience(TimeSpan::FromSeconds(1));
   const HttpRequest patient = HttpRequest::Get(server.Url("/"));
-  HttpRequest::SetPatience(TimeSpan::FromMinutes(1));
+  HttpRequest::SetPatience(TimeSpan::FromSeconds(10));
   EXPECT_NE(Finished(patient).Error(), "");
 }
 

@@ -99,6 +99,7 @@ TEST_F(Storage, AKillWhileSavingLeavesOneWholeState) {
         prefs.Flush();
       }
     }
+    while (!std::filesystem::exists(m_file)) std::this_thread::sleep_for(std::chrono::milliseconds(1));
     std::this_thread::sleep_for(std::chrono::milliseconds(20 + round));
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);

@@ -1,0 +1,14 @@
+#include "ui/start/WebPage.h"
+
+#include "engine/base/Settings.h"
+#include "shell/StringBagStorage.h"
+
+namespace game {
+
+std::string PageAddress(const std::string& name) {
+  const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
+  const std::string page = engine::Settings::GetString("page." + name + (isKorean ? ".kr" : ""));
+  return page.find("://") == std::string::npos ? engine::Settings::GetString("server") + page : page;
+}
+
+}  // namespace game

@@ -1,0 +1,118 @@
+#include <signal.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <chrono>
+#include <set>
+#include <thread>
+
+#include "app/GameTest.h"
+#include "core/Format.h"
+#include "engine/Screen.h"
+
+namespace {
+
+using protocol::MessageType;
+
+// A program that ends with the test at the latest.
+class Process {
+ public:
+  explicit Process(std::vector<std::string> words) {
+    std::vector<char*> arguments;
+    for (std::string& word : words) arguments.push_back(word.data());
+    arguments.push_back(nullptr);
+    m_id = fork();
+    if (m_id != 0) return;
+    prctl(PR_SET_PDEATHSIG, SIGKILL);  // when somebody stops the test
+    execvp(arguments[0], arguments.data());
+    _exit(127);
+  }
+  ~Process() {
+    if (m_id <= 0) return;
+    kill(m_id, SIGKILL);
+    waitpid(m_id, nullptr, 0);
+  }
+  Process(const Process&) = delete;
+  Process& operator=(const Process&) = delete;
+
+  // Its exit code once it has ended.
+  std::optional<int> Result() {
+    int status = 0;
+    if (m_id <= 0 || waitpid(m_id, &status, WNOHANG) == 0) return {};
+    m_id = 0;
+    return WIFEXITED(status) ? WEXITSTATUS(status) : -WTERMSIG(status);
+  }
+
+ private:
+  pid_t m_id = 0;
+};
+
+// The real program in a window: X moves the mouse, and time passes by itself.
+class Window : public GameTest {
+ protected:
+  static void Sleep(float seconds) { std::this_thread::sleep_for(std::chrono::duration<float>(seconds)); }
+  static bool WaitUntil(const std::function<bool()>& condition) {
+    for (int i = 0; i < 600; ++i) {
+      if (condition()) return true;
+      Sleep(0.1f);
+    }
+    return false;
+  }
+  bool HasAsked(MessageType type) {
+    for (const auto& exchange : server.TakeExchanges()) m_asked.insert(exchange.Message);
+    return m_asked.contains(type);
+  }
+  // Where a finger has to go for it.
+  std::string PlaceOf(std::string_view what) const {
+    const auto pixel = engine::Screen::Instance()->ToPixel(person->Find(what).WorldRect().Center());
+    return game::Format("{0:F0} {1:F0}", pixel.X, pixel.Y);
+  }
+  static void Do(const std::string& xdotool) { EXPECT_EQ(std::system(("xdotool " + xdotool).c_str()), 0) << xdotool; }
+  static void Click(const std::string& place) {
+    Do("mousemove " + place + " sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
+    Sleep(1);
+  }
+
+ private:
+  std::set<MessageType> m_asked;
+};
+
+TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; });
+  person->Wait(0.5f);
+  std::vector<std::string> tabs;
+  for (int i = 0; i < 5; ++i) tabs.push_back(PlaceOf("m_toggles[" + std::to_string(i) + "]"));
+  person->Back();
+  person->Wait(0.5f);
+  const std::string yes = PlaceOf("OK");
+  Stop();
+  server.TakeExchanges();
+
+  const std::string display = ":" + std::to_string(getpid());
+  setenv("DISPLAY", display.c_str(), 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  setenv("SDL_VIDEODRIVER", "x11", 1);
+  Process screen({"Xvfb", display, "-screen", "0", "750x1334x24", "-nolisten", "tcp"});
+  ASSERT_TRUE(WaitUntil([] { return std::system("xdotool getmouselocation >/dev/null 2>&1") == 0; }));
+  Process program(
+      {GAME, "--device", device.Path(), "--set", "server=" + server.Url("/"), "--width", "750", "--height", "1334"});
+  EXPECT_TRUE(WaitUntil([&] {
+    Click("375 667");
+    return HasAsked(MessageType::kUserLoginRequest);
+  }));
+  EXPECT_TRUE(WaitUntil([&] { return HasAsked(MessageType::kRankingFirstAchieveListRequest); }));
+  Sleep(3);
+  for (const std::string& tab : tabs) Click(tab);
+  Do("key Escape");
+  Sleep(1);
+  std::optional<int> result;
+  EXPECT_TRUE(WaitUntil([&] {
+    Click(yes);
+    return (result = program.Result()).has_value();
+  }));
+  EXPECT_EQ(result, 0);
+}
+
+}  // namespace
