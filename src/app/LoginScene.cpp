@@ -12,6 +12,7 @@
 #include "features/login/LoadingGaugeCanvas.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/client/NetworkConfig.h"
+#include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/AssetBundleDownLoader.h"
 #include "shell/StringBagStorage.h"
@@ -121,6 +122,9 @@ engine::Task PrepareUntilItWorks(StepDone done) {
 
 }  // namespace
 
-void SetUpLogin(StepDone done) { engine::Scene()->Start(PrepareUntilItWorks(std::move(done))); }
+void SetUpLogin(StepDone done) {
+  Network().ForgetRequests();  // the former scene may have asked for more on its way out
+  engine::Scene()->Start(PrepareUntilItWorks(std::move(done)));
+}
 
 }  // namespace game

@@ -211,7 +211,7 @@ int BattleCharacter::Damage(int atkValue) {
   int taken = 0;
   if (CurrentBarrier >= 1) {
     taken = DamageBarriers(atkValue);
-    atkValue -= taken;
+    atkValue = std::max(atkValue - taken, 0);  // reflected damage can be negative, and no barrier lets it heal
   }
   m_currentHP -= atkValue;
   taken += atkValue;

@@ -57,8 +57,8 @@ void BattleCharacter::CheckSkill() {
   const bool hasManualSkill = !IsManualSkillBlocked() && PickManualSkill();
   if (isRunning && !hasManualSkill) return;
 
-  const bool hasSubSkill = PickSubSkill(hasManualSkill);
-  if ((hasManualSkill || hasSubSkill) && PickedSkill) {
+  const bool hasSkill = PickSubSkill(hasManualSkill);
+  if (hasSkill && PickedSkill) {
     ConfirmPickedSkill();
   } else {
     ChangeState(CharacterState::Idle);
@@ -106,7 +106,7 @@ bool BattleCharacter::PickManualSkill() {
 }
 
 // Every skill up to the one that is picked is asked, also when the manual skill is picked already: asking rolls dice.
-// The first that could be used decides, even when it finds no target after all.
+// The first that could be used decides, even when it finds no target after all. Answers whether there is any skill.
 bool BattleCharacter::PickSubSkill(bool hasManualSkill) {
   bool isFound = hasManualSkill;
   for (const auto& skill : SubSkills) {

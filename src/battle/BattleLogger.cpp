@@ -16,8 +16,6 @@ using protocol::InstanceCharacterPlayInfo;
 using protocol::PlayLogUserInfo;
 using protocol::UserBasicInfo;
 
-std::int64_t Whole(double value) { return static_cast<std::int64_t>(value); }
-
 std::int64_t Of(const BattleLogger::Totals& totals, int battleId) {
   const auto found = totals.find(battleId);
   return found == totals.end() ? 0 : found->second;
@@ -112,18 +110,18 @@ void BattleLogger::AnalysisBattleLog() {
     return battleId;
   };
   const auto addHit = [&](int dealer, int victim, double damage) {
-    DamageDealtByCharacter[fighter(dealer)] += Whole(damage);
-    DamageTakenByCharacter[fighter(victim)] += Whole(damage);
+    DamageDealtByCharacter[fighter(dealer)] += Truncate(damage);
+    DamageTakenByCharacter[fighter(victim)] += Truncate(damage);
   };
   for (const BattleLog& event : battleLogs) {
-    const int other = static_cast<int>(Whole(event.Value1));
+    const int other = Truncate(event.Value1);
     switch (event.Type) {
       case BattleLog::EventType::SummonCharacter: summoners.emplace(other, event.OwnerID); break;
       case BattleLog::EventType::Attack:
       case BattleLog::EventType::AttackCri: addHit(event.OwnerID, other, event.Value5); break;
       case BattleLog::EventType::AttackDoT: addHit(other, event.OwnerID, event.Value5); break;
-      case BattleLog::EventType::Heal: BuffByCharacter[fighter(event.OwnerID)] += Whole(event.Value5); break;
-      case BattleLog::EventType::HealHoT: BuffByCharacter[fighter(other)] += Whole(event.Value5); break;
+      case BattleLog::EventType::Heal: BuffByCharacter[fighter(event.OwnerID)] += Truncate(event.Value5); break;
+      case BattleLog::EventType::HealHoT: BuffByCharacter[fighter(other)] += Truncate(event.Value5); break;
       default: break;
     }
   }

@@ -51,7 +51,7 @@ struct BattleSetUp {
   BattleSide Right;  // on a stage its monsters take the place of the participants
   // Of the left side, by slot; the right side stands mirrored. Like the box below, the same wherever the battle counts.
   List<Vector2> SpawnPositions{{-150, 100}, {-150, -110}, {-280, 190}, {-280, -20}, {-280, -230}};
-  bool WithMaxHP = true;         // otherwise the participants' start ratios count
+  bool WithMaxHP = true;  // otherwise the participants' start ratios count
   bool IsStage = false;
 };
 
@@ -85,7 +85,7 @@ class BattleManager {
   bool IsAutoBattleManager = false;  // the idle battle: no end, and the player's characters never die
   bool UseManualSkillAuto = false;   // the left side uses its manual skills by itself
   bool SkipCutscene = false;         // a short pose in place of the cut-in; changes nothing in the battle
-  bool ForSimulate = false;          // nobody watches: nothing is queued for viewers
+  bool ForSimulate = false;          // nobody watches: no step is told, and nobody is queued for viewers
   List<Ref<protocol::PlayLogGameCharacterSkillUseInfo>> ManualSkillLogData;  // recorded uses to play again
   SideBonuses LeftBonuses;
   SideBonuses RightBonuses;

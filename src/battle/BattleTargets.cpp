@@ -168,8 +168,9 @@ Vector2 BattleManager::IntoBox(Vector2 position) const {
   return {Clamped(position.x, m_bottomLeft.x, m_topRight.x), Clamped(position.y, m_bottomLeft.y, m_topRight.y)};
 }
 
+// Most events of a battle are steps, and they count for nothing but the eye.
 void BattleManager::PublishMove(const BattleCharacter& character) {
-  Publish(BattleLog::EventType::Move, character, character.Position.x, character.Position.y);
+  if (!ForSimulate) Publish(BattleLog::EventType::Move, character, character.Position.x, character.Position.y);
 }
 
 bool BattleManager::IsStandOn(const BattleCharacter& character, bool frontLine) const {

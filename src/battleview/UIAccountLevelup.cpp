@@ -54,7 +54,7 @@ void UIAccountLevelup::OnClickClose() {
 }
 
 void UIAccountLevelup::Close() {
-  if (const auto endFunc = m_endFunc) endFunc();
+  if (const auto endFunc = std::exchange(m_endFunc, {})) endFunc();
   Screen::Close();
 }
 

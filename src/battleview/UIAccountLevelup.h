@@ -23,7 +23,7 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
   bool OnBackPressed() override;
 
   bool IsLevelUp() const;
-  // Runs when it closes, until another one is set.
+  // Runs once, when it closes.
   void SetEndFunction(std::function<void()> endFunc) { m_endFunc = std::move(endFunc); }
 
  private:

@@ -10,17 +10,17 @@
 #include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
 #include "gamedata/MissionData.h"
-#include "gamedata/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "shell/StringBagStorage.h"
-#include "ui/Routes.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
 #include "ui/kit/Tap.h"
 #include "ui/widgets/ShortcutManager.h"
+#include "ui/widgets/UIGetItemPopup.h"
+#include "ui/widgets/UIMissionItem.h"
 
 namespace game {
 namespace {
@@ -32,7 +32,6 @@ constexpr engine::Color kOpen{204, 204, 204, 255};
 constexpr engine::Color kComplete{255, 216, 0, 255};
 constexpr engine::Color kIncomplete{128, 128, 128, 255};
 
-constexpr int kClearStageCondition = 1001;
 constexpr int kNicknameStage = 10107;  // after it the player chooses a name
 
 // Where a defeated player may grow: behind the shortcuts that follow the change of the party.
@@ -42,20 +41,6 @@ struct GrowthContent {
 };
 constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, ShortcutType::CharacterMenu},
                                      {ContentLimitDataType::kIngameShop, ShortcutType::IngameShop}};
-
-std::string NameOfStage(int stageId) {
-  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageId);
-  if (!stage) return {};
-  const StageName name = StageManager::GetStageName(*stage);
-  return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
-}
-
-std::string ProgressOf(const MissionData& row, int count) {
-  if (row.ClearConditionType != kClearStageCondition) return Format("{0}/{1}", count, row.ClearIndex);
-  // Stages count within the chapter of the one to be cleared.
-  const bool isSameChapter = row.ClearIndex / 100 == count / 100;
-  return Format("{0}/{1}", isSameChapter ? count % 100 : 0, row.ClearIndex % 100);
-}
 
 }  // namespace
 
@@ -72,9 +57,8 @@ void UIBattleResult::Bind(engine::Binder& b) {
 
 void UIBattleResult::Close() {
   Ui().UpdateCurrency(true);
-  if (const auto items = std::exchange(m_autoDismantleItems, {}); !items.empty()) {
-    Ui().Open(RewardRoute{.Reward = MakeRef(protocol::RewardResultInfo{.ItemInfos = items})});
-  }
+  const auto dismantled = std::exchange(m_autoDismantleItems, {});
+  if (!dismantled.empty()) Ui().Open<UIGetItemPopup>()->SetAutoDismantleItems(dismantled);
   for (const auto& hero : std::exchange(m_heroes, {})) hero->Destroy();
   Screen::Close();
 }
@@ -120,13 +104,12 @@ bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, engi
   const auto row = Data().MissionDataStorage()->GetMissionData(mission.MissionID);
   if (!row) return false;
   const bool isComplete = mission.Count >= row->ClearIndex;
-  const bool isStage = row->ClearConditionType == kClearStageCondition;
   completeMark.SetActive(isComplete);
   for (const auto& text : texts) text->SetTint(isComplete ? kComplete : kIncomplete);
   texts[0]->SetText(Texts().GetMissionTypeString(row->Type));
-  texts[1]->SetText(
-      Texts().GetString(row->Title, isStage ? NameOfStage(row->ClearIndex) : std::to_string(row->ClearIndex)));
-  texts[2]->SetText(ProgressOf(*row, mission.Count));
+  texts[1]->SetText(TitleOf(*row));
+  const MissionProgress progress = ProgressOf(mission, *row);
+  texts[2]->SetText(Format("{0}/{1}", progress.Count, progress.Target));
   return true;
 }
 
@@ -181,7 +164,7 @@ void UIBattleResult::OnClickBattleReport() {
 void UIBattleResult::OnClickFailShortcut(int index) {
   if (index == MoveChangePos) return OnClickRetry();
   const GrowthContent& content = kGrowth[index - CharacterUpgrade];
-  if (!Gated(content.Limit)) return;
+  if (!Gated(content.Limit, SoundType::None)) return;
   Ui().Close(UIType::kBattleResult);
   Ui().Open(UIType::kCampaign);
   ShortcutManager::Create().OnClickShortCut(content.Shortcut);

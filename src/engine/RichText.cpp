@@ -9,7 +9,7 @@ namespace {
 
 // Texts from tables ask for sizes that no screen could hold.
 constexpr float kSmallest = 1;
-constexpr float kLargest = 300;
+constexpr float kLargest = 200;
 // The letter that Unicode keeps for things that stand in a text.
 constexpr std::string_view kObject = "\uFFFC";
 

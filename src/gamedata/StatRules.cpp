@@ -171,7 +171,10 @@ float LogicDataManager::CalculateItemCombatPowerAndUpdateBuffValueDict(
   }
   for (const std::int32_t buffId : item.BuffIDList) add.AddTo(buffValueDict, buffId);
   if (itemInfo.Equipment) {
-    for (const auto& option : itemInfo.Equipment->OptionList) add.AddTo(buffValueDict, option->BuffID);
+    for (const auto& option : itemInfo.Equipment->OptionList) {
+      // Records also come from other versions of the game: an option that these tables lack gives nothing.
+      if (BuffDataStorage()->GetBuffData(option->BuffID)) add.AddTo(buffValueDict, option->BuffID);
+    }
   }
   return CalculateBuffValueCombatPower(buffValueDict);
 }

@@ -53,7 +53,7 @@ void Item::CalculateCombatPower() {
   try {
     CombatPower = m_data.CalculateItemCombatPowerAndUpdateBuffValueDict(*ItemInfo, BuffValueDict);
   } catch (const AbsentError& error) {
-    // An option or a status that these tables do not know: records also come from other versions of the game.
+    // Broken tables: the row names a status or a buff that is not there.
     LogWarning("item " + std::to_string(ItemID()) + " counts as nothing: " + error.what());
     CombatPower = 0;
     BuffValueDict = {};

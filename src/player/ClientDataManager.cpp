@@ -31,11 +31,6 @@ void ClientDataManager::Initialize() {
 
 ClientDataManager::~ClientDataManager() { SetModelServices(nullptr); }
 
-void ClientDataManager::ResetClientData() {
-  ShopList.reset();
-  ClientDataReset();
-}
-
 const GameConstantsData& ClientDataManager::GameConstants() const {
   return Data().GameConstantsDataStorage()->GameConstantsData();
 }

@@ -136,14 +136,13 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Signal<BottomToggleType> GoodsChanged;
   Signal<> MissionsChanged;
   Signal<> ProfileChanged;  // the name or the portrait
-  Signal<> ClientDataReset;  // before the way back to the login scene
 
   // Takes over the whole account as the server has it, and the server's clock. The session and what the device
   // remembers of the account are the network client's.
   void ApplyLogin(const protocol::UserLoginResultMessage& answer);  // (PlayerLogin.cpp)
 
   // --- Account (ClientDataManager.cpp)
-  void ResetClientData();
+  void ResetClientData() { ShopList.reset(); }  // before the way back to the login scene
   const GameConstantsData& GameConstants() const;
   int GetOptionSetting(protocol::OptionType optionType) const;
   void SetOptionSetting(protocol::OptionType optionType, int value);

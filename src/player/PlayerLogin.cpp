@@ -38,7 +38,6 @@ void ClientDataManager::ForgetFormerAccount() {
   m_playerInfo = {};
   m_battleResultMissions = {};
   PlayLog = {};
-  LevelUpRewards = {};
   DispatchInfo = {};
   DispatchCharacters = {};
   ExpEncyclopedia = 0;
@@ -60,6 +59,7 @@ void ClientDataManager::ForgetFormerAccount() {
 
 void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answer) {
   if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
+  LevelUpRewards.clear();                             // the answer counts them already
   StartAfresh<LevelSyncManager>();                    // it holds the characters of the login before
   TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
   ApplyAccount(answer);

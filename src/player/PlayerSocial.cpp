@@ -73,9 +73,9 @@ void ClientDataManager::AddFriend(const List<Ref<protocol::PlayerInfo>>& players
 }
 
 void ClientDataManager::RemoveFriend(const Ref<protocol::PlayerInfo>& player) {
-  RemoveRecords(FriendPlayerInfos, {player});
   RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::FriendUID, player->UID);
   RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::Owner, player->UID);
+  RemoveRecords(FriendPlayerInfos, {player});  // last: the player may be the list's own entry
 }
 
 void ClientDataManager::RemoveFriendRequest(const List<Ref<protocol::PlayerInfo>>& players) {

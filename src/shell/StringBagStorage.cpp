@@ -68,6 +68,13 @@ std::string Expand(std::string text) {
   return text;
 }
 
+void Read(LogicDataTextLoader& loader, std::string_view code, OrderedMap<std::string, std::string>& texts) {
+  for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
+    if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
+    texts.Set(key, Expand(text.AsText()));
+  }
+}
+
 std::string Colored(std::string_view color, const std::string& text) {
   return Format("<color={0}>{1}</color>", color, text);
 }
@@ -77,11 +84,10 @@ std::string Colored(std::string_view color, const std::string& text) {
 void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const SupportLanguage language = StartLanguage();
   const std::string_view code = FindLanguage(&Language::Number, language).Code;
+  const std::string_view english = kLanguages.front().Code;
   OrderedMap<std::string, std::string> texts;
-  for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
-    if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
-    texts.Add(key, Expand(text.AsText()));
-  }
+  Read(loader, english, texts);  // for all that is not translated
+  if (code != english) Read(loader, code, texts);
   m_texts = std::move(texts);
   m_language = language;
   m_lv = GetString("mn_character_10") + ".";

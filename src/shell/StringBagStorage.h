@@ -31,8 +31,9 @@ enum class SupportLanguage : std::int32_t {
 // Every text that the player reads, by key, in the language chosen. Texts().GetString("ui_main_03").
 class StringBagStorage : public TMonoSingleton<StringBagStorage> {
  public:
-  // Reads the texts of the language chosen, or of the device's language at the first start. Until there is downloaded
-  // data, they come from the packaged files. Throws DataError and keeps the texts before when it cannot.
+  // Reads the texts of the language chosen, or of the device's language at the first start; what it lacks is English.
+  // Until there is downloaded data, they come from the packaged files. Throws DataError and keeps the texts before when
+  // it cannot.
   void Load(LogicDataTextLoader& loader);
 
   // Never fails: a key that is not there gives "String Bag Key Not Found".

@@ -7,7 +7,6 @@
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
-#include "engine/Label.h"
 #include "gamedata/ContentLimitData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
@@ -16,6 +15,7 @@
 #include "ui/SceneManager.h"
 #include "ui/Story.h"
 #include "ui/UIRoot.h"
+#include "ui/kit/Sound.h"
 #include "ui/messages/UITooltip.h"
 
 namespace game {
@@ -41,10 +41,6 @@ engine::Task CallLater(float seconds, std::function<void()> then) {
 
 // What floors below show on the screen, or want to know of the player.
 void AnswerFloorsBelow() {
-  engine::SetTextSource([](std::string_view key) {
-    const auto texts = StringBagStorage::Instance();
-    return texts ? texts->GetString(key) : std::string(key);
-  });
   ContentLimitDataStorage::SetServices({
       .LastClearedStage = [] { return Player().LastClearedStage; },
       .GetString = [](const std::string& key) { return Texts().GetString(key); },
@@ -64,6 +60,7 @@ void UIManager::Initialize() {
   SystemManager& system = SystemManager::Create();
   m_backKey = system.OnBackPressedCallback.Connect([this] { OnBackPressed(); });
   m_pause = system.OnApplicationPauseCallback.Connect([this](bool isPaused) { OnApplicationPause(isPaused); });
+  m_spent = Player().CurrencySpent.Connect([] { PlaySound(SoundType::sfx_UI_money_purchase); });
 }
 
 // --- Scenes

@@ -131,6 +131,7 @@ class UIManager : public TMonoSingleton<UIManager> {
   bool m_initialized = false;
   Connection m_backKey;
   Connection m_pause;
+  Connection m_spent;
 };
 
 inline UIManager& Ui() { return *UIManager::Instance(); }

@@ -16,7 +16,7 @@ void UIPopupInPopup::Close() {
 }
 
 bool UIPopupInPopup::OnBackPressed() {
-  if (!IsVisible() || m_appearance.IsLeaving()) return false;
+  if (!IsVisible()) return false;
   Close();
   return true;
 }

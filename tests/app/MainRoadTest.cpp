@@ -33,6 +33,9 @@ class MainRoad : public GameTest {
   void Choose(int hero) { Tap("m_characters/Content/" + std::to_string(hero)); }
   void Fight() {
     Tap("Play");
+    FightWithThisParty();
+  }
+  void FightWithThisParty() {
     Tap("Fight!");
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
@@ -94,7 +97,7 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
   EXPECT_EQ(TextOf("m_textStageNum"), "2");
 }
 
-TEST_F(MainRoad, ADefeatedPartyTriesAgain) {
+TEST_F(MainRoad, ADefeatedPartyTriesAgainOrGrows) {
   Arrive([](UserLoginResultMessage& player) { player.LastClearedStage = 10109; });
   Fight();
   Look("lost");
@@ -102,7 +105,9 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgain) {
   EXPECT_EQ(Player().LastClearedStage, 10109);
   Tap("Try again");
   Look("lost-retry");
-  EXPECT_TRUE(person->Sees("Fight!"));
+  FightWithThisParty();
+  Tap("m_textFailShortCut[0]");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu)) << "where heroes grow";
 }
 
 TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
@@ -130,6 +135,17 @@ TEST_F(MainRoad, ProgressIsThereAfterARestart) {
   Tap("m_touchScreen");
   WaitForMainScene();
   EXPECT_EQ(TextOf("m_textStageNum"), "2");
+}
+
+TEST_F(MainRoad, WhoeverHasComeThisFarChoosesAName) {
+  Arrive([](UserLoginResultMessage& player) {
+    player.LastClearedStage = 10106;
+    for (const auto& hero : player.CharacterInfos) hero->Level = 40;
+  });
+  Fight();
+  Tap("Onwards");
+  Look("name");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kNickname));
 }
 
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {

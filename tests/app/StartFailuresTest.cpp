@@ -194,4 +194,15 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
   WaitForMainScene();
 }
 
+// While no screen is there to ask whether to try again.
+TEST_F(StartFailures, ARequestThatIsLostBetweenTwoScenes) {
+  Start();
+  ReachMainScene();
+  game::Api().ToLogin();
+  server.Next({.What = Kind::kLose});
+  game::Api().GetPostData([] {});
+  TapToBegin();
+  WaitForMainScene();
+}
+
 }  // namespace

@@ -84,6 +84,20 @@ TEST_F(PlayLogTest, TellsWhoFoughtAndHowItEnded) {
   EXPECT_TRUE(PlayLog.Enemy->GameCharacterLogInfoList[0]->IsDead);
 }
 
+// Foreign rows may name a place that does not exist, or one where nobody stands.
+TEST_F(PlayLogTest, ShowsTheBossOfTheStageOrElseTheFirstEnemy) {
+  Add("StageInfoDataModified", "1\n 2 BossCharacterNumber=5\n 3 BossCharacterNumber=4\n 4 BossCharacterNumber=9");
+  StartBattle();
+  auto boss = MakeRef<BattleParticipant>();
+  boss->CharacterInfo->SetLevel(77);
+  Manager().BattleLogger->AddParticipant(false, 4, boss);
+  for (const auto& [stage, level] : {std::pair{1, 10}, {2, 77}, {3, 10}, {4, 10}, {999, 10}}) {
+    PlayLog.Stage = stage;
+    Finish(true);
+    EXPECT_EQ(PlayLog.Enemy->BasicInfo->Level, level) << stage;
+  }
+}
+
 TEST_F(PlayLogTest, IsLostWhenOnlyASummonHasSurvived) {
   StartBattle();
   Manager().TotalCharacters[0]->SetCurrentHP(0);

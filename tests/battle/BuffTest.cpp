@@ -134,6 +134,10 @@ TEST_F(BuffTest, BarrierTakesDamageUntilItIsUsedUp) {
   StepBuffs(1);
   EXPECT_EQ(Owner->HasBuff(BuffType::Barrier), nullptr);
   EXPECT_EQ(Owner->CurrentBarrier, 0);
+
+  Owner->CurrentBarrier = 5;  // points can outlast their buff
+  EXPECT_EQ(Owner->Damage(-10), 0);
+  EXPECT_EQ(Owner->CurrentHP(), 980);
 }
 
 // Amounts are shared out over the whole ticks of a duration; the last piece may bring one more.

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "Battlefield.h"
 #include "gamedata/SkillData.h"
 
@@ -72,6 +74,35 @@ TEST_F(SkillTest, PlaysFasterWithAttackSpeedWithinLimits) {
   }
 }
 
+// Played twice as fast, the first action ends where the second begins; the last keeps the duration of its row.
+TEST_F(SkillTest, ShortensAHitActionToTheStartOfTheNext) {
+  Add("SkillData",
+      "100 TotalFrame=100 EffectFrame=[10,14] Target=3 RangeX=90 RangeY=90 CooldownFrame=200 "
+      "HitAction1=5 HitActionStart1=10 HitActionFrame1=20 HitAction2=6 HitActionStart2=14 HitActionFrame2=20");
+  SetUp("[100]");
+  User->Stats.Set(StatLayer::Base, StatType::AtkSpeed, 2);
+  std::map<CharacterState, int> frames;
+  for (int frame = 0; frame < 40; ++frame) {
+    Step();
+    ++frames[Enemy->State];
+  }
+  EXPECT_EQ(frames[CharacterState::Freeze], 1);  // the enemy's own turn in the frame of the hit counts
+  EXPECT_EQ(frames[CharacterState::Stun], 19);
+}
+
+TEST_F(SkillTest, ForTheMomentOfDeathKeepsItsOwnerGoingUntilItIsDone) {
+  Add("SkillData", "100 InvokeCondition=5 TotalFrame=10 EffectFrame=[5] Target=3 RangeX=90 RangeY=90 SkillDamage=1.0");
+  SetUp("[100]");
+  Step(20);
+  EXPECT_EQ(Enemy->CurrentHP(), 1000);
+  User->Damage(5000);
+  Step(10);
+  EXPECT_EQ(User->State, CharacterState::NearDead);
+  EXPECT_EQ(Enemy->CurrentHP(), 900);
+  Step();
+  EXPECT_TRUE(User->IsDead());
+}
+
 TEST_F(SkillTest, RollsAOnceSkillOneTimeOnly) {
   Add("SkillData", "100 InvokeCondition=3 InvokeRate=0 Target=3");
   SetUp("[100]");
@@ -136,6 +167,22 @@ TEST_F(ManualSkillTest, LeavesNoTraceWhenItFindsNobody) {
   Step();
   EXPECT_EQ(Manager().Random, before);
   EXPECT_FALSE(User->UsingManualSkill);
+}
+
+// Without its rage the skill never starts: whoever walks on toward nobody would lose by the time-out.
+TEST_F(ManualSkillTest, IsGivenUpWhenItsRageIsTakenAndNobodyIsLeft) {
+  Add("SkillData", kRow);
+  SetUp("[100]");
+  Enemy->Position.x = 900;
+  User->SetRage(100);
+  User->ActivateManualSkillAtThisFrame = true;
+  Step();
+  ASSERT_EQ(User->State, CharacterState::Move);
+  User->SetRage(0);
+  Enemy->Damage(5000);
+  Step(2);
+  EXPECT_EQ(Manager().State, BattleManagerState::AfterBattle);
+  EXPECT_EQ(Manager().WinSide, 1);
 }
 
 TEST_F(ManualSkillTest, PausesTheBattleForItsCutIn) {

@@ -1,4 +1,5 @@
 #include "Battlefield.h"
+#include "battle/Buff.h"
 
 class TargetsTest : public Battlefield {
  protected:
@@ -58,6 +59,31 @@ TEST_F(TargetsTest, MayNameADeadMemberOfALine) {
   EXPECT_EQ(Find(SkillTargetType::Front, finder), &dead);
   EXPECT_EQ(Find(SkillTargetType::Rear, finder), &living);
   EXPECT_EQ(Find(SkillTargetType::Nearest, finder), &living);
+}
+
+TEST_F(TargetsTest, FollowsATauntAndASeduction) {
+  Add("SkillData", "100 Target=3 RangeX=30 RangeY=30\n 200 Target=3 TargetClass=1");
+  Add("BuffData", "1 Buff=1\n 15 Buff=15");
+  AddCharacter(2, "SkillList=[100,200]");
+  BattleCharacter& user = Fighter(1, {0, 0}, 2);
+  BattleCharacter& friendly = Fighter(1, {50, 0});
+  BattleCharacter& near = Fighter(2, {100, 0});
+  BattleCharacter& taunter = Fighter(2, {300, 0});
+  Step();
+  Skill& attack = *user.SubSkills[0];
+  Skill& help = *user.SubSkills[1];
+  EXPECT_EQ(attack.FindSkillMainTarget(), &near);
+  user.AddBuff(BuffFactory::Create(nullptr, taunter, user, 1, 100, 0));
+  EXPECT_EQ(attack.FindSkillMainTarget(), &taunter);
+  EXPECT_EQ(help.FindSkillMainTarget(), &friendly);
+  taunter.State = CharacterState::Dead;
+  EXPECT_EQ(attack.FindSkillMainTarget(), &near);
+
+  user.AddBuff(BuffFactory::Create(nullptr, near, user, 15, 100, 0));
+  EXPECT_EQ(attack.FindSkillMainTarget(), &friendly);
+  EXPECT_EQ(help.FindSkillMainTarget(), &near);
+  user.FindMainTarget();
+  EXPECT_EQ(user.MainTarget, &friendly);
 }
 
 TEST_F(TargetsTest, TakesSoManyFurtherTargets) {

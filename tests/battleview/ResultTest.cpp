@@ -88,7 +88,9 @@ TEST_F(ResultTest, AWonBattleIsReportedAndItsRewardArrives) {
 
 TEST_F(ResultTest, WhatWasTakenApartOnArrivalIsShownOnTheWayOut) {
   const auto reward = Reward(500);
-  reward->AutoDismantleRewardInfos = {MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = 70})};
+  for (const int gold : {30, 40}) {
+    reward->AutoDismantleRewardInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = gold}));
+  }
   Server->Answers(protocol::ChapterFinishResult{.RewardResult = reward});
   FightToTheEnd(true);
   person.WaitFor("Onwards");
@@ -105,6 +107,14 @@ TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   person.Tap("Onwards");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
   EXPECT_FALSE(Ui().IsOpen(UIType::kGetItem));
+}
+
+TEST_F(ResultTest, AVictoryThatNobodyOfThePartyLivedToSeeIsNone) {
+  FightToTheEnd(true);
+  for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) fighter->SetCurrentHP(0);
+  person.WaitFor("LoseObjects");
+  EXPECT_FALSE(
+      protocol::Decode<protocol::ChapterFinishRequest>(Server->Requests.front().Message)->PlayLog->IsPlayerWin);
 }
 
 TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
@@ -151,8 +161,11 @@ TEST_F(ResultTest, HowFarAMissionIs) {
   engine::Node& mark = root.AddChild("mark");
   std::array<engine::Weak<engine::Label>, 3> texts;
   for (auto& text : texts) text = root.AddChild("text").Add<engine::Label>();
-  for (const auto& [id, count, progress, isComplete] :
-       {std::tuple{1, 10107, "0/5", false}, {1, 10203, "3/5", false}, {1, 10205, "5/5", true}, {2, 3, "3/4", false}}) {
+  for (const auto& [id, count, progress, isComplete] : {std::tuple{1, 10107, "0/5", false},
+                                                        {1, 10203, "3/5", false},
+                                                        {1, 10205, "5/5", true},
+                                                        {1, 10301, "5/5", true},
+                                                        {2, 3, "3/4", false}}) {
     EXPECT_TRUE(UIBattleResult::SetMissionString({.MissionID = id, .Count = count}, mark, texts));
     EXPECT_EQ(texts[2]->GetText(), progress);
     EXPECT_EQ(mark.IsActive(), isComplete);
@@ -181,6 +194,12 @@ TEST_F(ResultTest, TwoNewLevels) {
   EXPECT_EQ(goldAtEnd, 30);
   EXPECT_FALSE(screen.IsActive());
   EXPECT_FALSE(screen.IsLevelUp());
+
+  // The next opener has nothing to go on with.
+  Player().LevelUpRewards = {Reward(10)};
+  Ui().Open(UIType::kAccountLevelup);
+  person.Back();
+  EXPECT_EQ(goldAtEnd, 30);
 }
 
 }  // namespace

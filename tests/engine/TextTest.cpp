@@ -25,7 +25,7 @@ TEST(RichText, TagsLieInEachOther) {
   EXPECT_EQ(text.Letters, "abcd");
   const Color red{255, 0, 0, 128};
   EXPECT_THAT(text.Runs,
-              ElementsAre(TextRun{0, 1, red, {}, ""}, TextRun{1, 2, kWhite, 300.0f, ""}, TextRun{2, 3, red, {}, ""}));
+              ElementsAre(TextRun{0, 1, red, {}, ""}, TextRun{1, 2, kWhite, 200.0f, ""}, TextRun{2, 3, red, {}, ""}));
 }
 
 TEST(RichText, APictureTakesThePlaceOfALetter) {

@@ -133,6 +133,15 @@ TEST_F(ModelTest, TakesAnItemsStatsByItsQuality) {
   EXPECT_FALSE(stack->IsEquipped());
 }
 
+TEST_F(ModelTest, LeavesOutAnOptionThatTheTablesDoNotKnow) {
+  const auto item = Equipment();
+  for (const int buffId : {1, 999}) {
+    item->ItemInfo->Equipment->OptionList.push_back(MakeRef(protocol::EquipmentOptionInfo{.BuffID = buffId}));
+  }
+  item->CalculateCombatPower();
+  EXPECT_EQ(item->CombatPower, 41);
+}
+
 TEST_F(ModelTest, PutsTheBestItemsFirst) {
   const auto weak = Equipment(protocol::EquipmentQuality::Low, 2, "a");
   const auto strong = Equipment(protocol::EquipmentQuality::High, 2, "b");

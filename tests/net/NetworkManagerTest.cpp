@@ -104,6 +104,19 @@ TEST_F(NetworkManagers, GiveUpAfterTheThirdPost) {
   EXPECT_TRUE(Network().IsIdle());
 }
 
+// A later request would put its own question in the place of the one that leads out.
+TEST_F(NetworkManagers, SendNothingMoreWhereOnlyTheLoginHelps) {
+  using enum protocol::RequestErrorType;
+  for (const auto error : {kSessionKeyInvalid, kUserDBError}) {
+    Server->Refuses(static_cast<int>(error));
+    SendThree();
+    Frames(10);
+    EXPECT_TRUE(Network().IsIdle());
+    EXPECT_EQ(Server->Requests.size(), 1U);
+    Server->Requests.clear();
+  }
+}
+
 TEST_F(NetworkManagers, TakeWhatIsNoAnswerForALostOne) {
   const auto broken = protocol::ResultPacket{
       .ErrorType = protocol::RequestErrorType::kNoError,

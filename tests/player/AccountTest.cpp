@@ -30,8 +30,10 @@ TEST_F(AccountTest, AnotherAccountFindsNothingOfTheFormerOne) {
   Player().AddFriend({MakeRef(protocol::PlayerInfo{.UID = "friend"})});
   ASSERT_EQ(LevelSyncManager::Instance()->SyncLevel, 38);
 
+  Player().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
   Login({.UID = "me"});
   EXPECT_EQ(Player().FriendPlayerInfos.size(), 1U) << "the same account goes on";
+  EXPECT_TRUE(Player().LevelUpRewards.empty()) << "the server has given them";
 
   Login({.UID = "you", .CharacterInfos = {Character("x", 1)}});
   LevelSyncManager::Instance()->InitCharacterSyncLevel();

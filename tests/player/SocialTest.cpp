@@ -22,7 +22,7 @@ TEST_F(SocialTest, AFriendshipIsKnownFromBothSides) {
   EXPECT_EQ(Player().FriendRequestList.size(), 1U) << "another request of the same player";
   EXPECT_EQ(Player().FriendRelationshipInfos.size(), 4U);
 
-  Player().RemoveFriend(ann);
+  Player().RemoveFriend(Player().FriendPlayerInfos[0]);
   EXPECT_EQ(Player().FriendPlayerInfos, List<Ref<protocol::PlayerInfo>>{bob});
   ASSERT_EQ(Player().FriendRelationshipInfos.size(), 2U);
   EXPECT_EQ(Player().FriendRelationshipInfos[0]->FriendUID, "bob");

@@ -18,18 +18,20 @@
 namespace game {
 namespace {
 
-// One text file for every language; remembers which was asked for.
+// One text file for every language, unless English has its own; remembers which was asked for last.
 class Texts : public LogicDataTextLoader {
  public:
   std::string LoadTextAsset(std::string_view name) override {
     Asked = name;
     std::string list = "<plist><dict>";
-    for (const auto& [key, text] : All) list += "<key>" + key + "</key><string>" + text + "</string>";
+    const auto& texts = name == "StringBag_en" && !English.empty() ? English : All;
+    for (const auto& [key, text] : texts) list += "<key>" + key + "</key><string>" + text + "</string>";
     return list + "</dict></plist>";
   }
   List<std::string> LoadRecordSets(const TableSource&) override { return {}; }
 
   std::map<std::string, std::string> All;
+  std::map<std::string, std::string> English;
   std::string Asked;
 };
 
@@ -74,6 +76,14 @@ TEST_F(StringBag, ChoosesTheSavedLanguageOrThatOfTheDevice) {
     EXPECT_EQ(m_texts.Asked, c.File);
     EXPECT_EQ(engine::Prefs().GetInt("StringBagLanguage"), c.Current);
   }
+}
+
+TEST_F(StringBag, WhatIsNotTranslatedIsEnglish) {
+  setenv("LC_ALL", "ko_KR.UTF-8", 1);
+  m_texts.English = {{"yes", "Yes"}, {"play", "Play"}};
+  const StringBagStorage& bag = With({{"yes", "네"}});
+  EXPECT_EQ(bag.GetString("yes"), "네");
+  EXPECT_EQ(bag.GetString("play"), "Play");
 }
 
 TEST_F(StringBag, ExpandsItsMarkup) {

@@ -188,10 +188,23 @@ TEST_F(FrameTest, TheTopBarFollowsThePlayer) {
     Ui().UpdateCurrency(false);
     EXPECT_NEAR(person.Find("m_accountExpBar").Find("m_fill")->Size().X, width, 0.001F) << experience;
   }
+  Player().TotalPower = 77;  // of heroes who have left since
+  Ui().UpdateCurrency(true);
+  EXPECT_EQ(person.Find("m_textTotalPower").Get<Label>()->GetText(), "0");
   EXPECT_TRUE(person.Sees("Kim"));
   Player().LastClearedStage = 0;  // a newcomer has no side menu, and no name yet
   Ui().Open(UIType::kCampaign);
   EXPECT_FALSE(person.Sees("Kim") || person.Sees("UISideMenu"));
+}
+
+TEST_F(FrameTest, MoneyIsHeardWhenItGoes) {
+  constexpr auto kSpent = SoundType::sfx_UI_money_purchase;
+  Player().SetPrimaryCount(ItemID::Cash, 5);
+  Player().DecreaseItem(ItemID::Cash, 1, false);
+  EXPECT_TRUE(SoundManager::Instance()->CanPlay(kSpent));
+  person.Wait(0.3F);
+  Player().DecreaseItem(ItemID::Cash, 1, true);
+  EXPECT_FALSE(SoundManager::Instance()->CanPlay(kSpent));
 }
 
 TEST_F(FrameTest, MailIsFetchedAgainAfterHalfAMinute) {

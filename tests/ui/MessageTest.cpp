@@ -41,7 +41,7 @@ TEST_F(MessageTest, WhatIsLeftEmptyGetsTheUsualText) {
   EXPECT_FALSE(person.Sees("m_buttonXGo"));
 }
 
-TEST_F(MessageTest, FiveWaysToLeave) {
+TEST_F(MessageTest, WaysToLeave) {
   const MessageSettings question{.cancelButton = true, .closeButton = true};
   const MessageSettings notice{.closeButton = true, .closeRunsOk = true};
   const auto back = [this] { person.Back(); };
@@ -52,6 +52,7 @@ TEST_F(MessageTest, FiveWaysToLeave) {
   EXPECT_THAT(Leave(notice, Tap("m_buttonXGo")), ElementsAre("ok, still open"));
   EXPECT_THAT(Leave(question, beside), ElementsAre("cancel, still open"));
   EXPECT_THAT(Leave(question, back), ElementsAre());
+  EXPECT_THAT(Leave(notice, back), ElementsAre("ok, still open"));
   // Without a close button only the buttons lead out.
   EXPECT_THAT(Leave({}, beside), ElementsAre("stays"));
   EXPECT_THAT(Leave({}, back), ElementsAre("stays"));

@@ -1,4 +1,8 @@
+#include <filesystem>
+#include <fstream>
+
 #include "engine/Slider.h"
+#include "engine/base/Resources.h"
 #include "support/UiTest.h"
 
 using namespace game;
@@ -40,6 +44,34 @@ TEST_F(SceneTest, TheCoverStaysUntilTheSceneIsSetUp) {
   EXPECT_FALSE(person.Sees("SceneTransition"));
   EXPECT_TRUE(Scenes().IsSceneLoadedCompletly());
   EXPECT_EQ(m_arrivals, 1);
+}
+
+TEST_F(SceneTest, EachStepHasAnEqualPartOfTheGauge) {
+  const TempFolder content;
+  std::filesystem::create_directory(content.Path() / "LogicData");
+  std::ofstream(content.Path() / "LogicData/Scene.xml") << R"(<plist><dict><key>3</key><dict>
+      <key>sceneName</key><string>SceneMain</string> <key>uiList</key><dict/>
+      <key>initializeMethods</key><array><string>A</string><string>B</string><string>C</string></array>
+    </dict></dict></plist>)";
+  SceneManager::Destroy();
+  engine::Resources::SetFolder(content.Path());
+  SceneManager::Create();
+  engine::Resources::SetFolder({});
+  for (const char* name : {"A", "B", "C"}) {
+    Scenes().AddStep(name, [this](StepDone done) { m_step = std::move(done); });
+  }
+  const auto after = [this](bool isDone, float progress) {
+    m_step(isDone, progress);
+    person.NextFrame();
+    return Progress();
+  };
+  GoToMain();
+  person.Wait(0.6f);
+  EXPECT_FLOAT_EQ(Progress(), 0.5f);
+  EXPECT_FLOAT_EQ(after(true, 1), 0.5f + 0.5f / 3);
+  EXPECT_FLOAT_EQ(after(false, 0.5f), 0.75f);
+  EXPECT_FLOAT_EQ(after(true, 0), 0.5f + 1.0f / 3);
+  EXPECT_EQ(after(true, 0), 1);
 }
 
 TEST_F(SceneTest, AnotherChangeEndsTheOneThatRuns) {

@@ -280,6 +280,13 @@ TEST_F(WidgetsTest, WhatWasDismantledShowsAfterTheFirstClose) {
   person.Wait(0.3f);
   EXPECT_EQ(closed, 1);
   EXPECT_FALSE(Ui().IsPopupOpened());
+
+  Ui().Open(RewardRoute{.Reward = reward});
+  Ui().Get<UIGetItemPopup>()->SetQuickAutoDimissItems(UIType::kFastAutoBattleConfirm, {});
+  person.Wait(0.3f);
+  person.Tap("OK");
+  person.Wait(0.3f);
+  EXPECT_FALSE(Ui().IsPopupOpened());  // nothing was dismantled
 }
 
 // --- Stats, time, missions

@@ -8,6 +8,7 @@
 #include "features/campaign/IdleBox.h"
 #include "player/ClientDataManager.h"
 #include "ui/Story.h"
+#include "ui/frame/UIMain.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -59,6 +60,7 @@ void UIAutoBattleRewardPopup::Close() {
   Ui().UpdateCurrency(true);
   const auto dismantled = std::exchange(m_autoDismantleRewardInfos, {});
   if (!dismantled.empty()) Ui().Open<UIGetItemPopup>()->SetAutoDismantleItems(dismantled);
+  Ui().Get<UIMain>()->UpdateTopBar();
 }
 
 void UIAutoBattleRewardPopup::OnCloseEnd() {

@@ -30,6 +30,25 @@ MessageSettings Message(std::string_view key, std::function<void()> ok) {
   };
 }
 
+void ForgetRequests() {
+  if (NetworkManager::Instance()) Network().ForgetRequests();
+}
+
+// For a popup whose every answer leads to the login scene: no other request may put its own question in the place of
+// it.
+void AskLast(MessageSettings popup) {
+  ForgetRequests();
+  Screens::Ask(std::move(popup));
+}
+
+// The request is lost, and what waits for it would wait for ever: closing leads to the login too.
+void AskToLogIn(std::string_view key) {
+  Screens::Loading(false);
+  auto popup = Message(key, ErrorPolicy::ToLogin);
+  popup.closeButton = popup.closeRunsOk = true;
+  AskLast(std::move(popup));
+}
+
 void ShowGeneralError(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_network2", ErrorPolicy::ToLogin);
   popup.cancelText = Texts().GetString("ui_popup_option_customer_center");
@@ -38,7 +57,7 @@ void ShowGeneralError(RequestErrorType, const Fail&) {
     ErrorPolicy::SendCS(false);
     ErrorPolicy::ToLogin();
   };
-  Screens::Ask(std::move(popup));
+  AskLast(std::move(popup));
 }
 
 void ShowUpdate(RequestErrorType, const Fail&) {
@@ -169,12 +188,7 @@ void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const 
   Screens::Loading(false);
 }
 
-void ErrorPolicy::ShowSessionInvalid() {
-  Screens::Loading(false);
-  auto popup = Message("error_message_useralreadyrelogin", ToLogin);
-  popup.closeButton = true;
-  Screens::Ask(std::move(popup));
-}
+void ErrorPolicy::ShowSessionInvalid() { AskToLogIn("error_message_useralreadyrelogin"); }
 
 void ErrorPolicy::OpenErrorMessage(std::string okText, std::function<void()> retry) {
   Screens::Loading(false);
@@ -192,17 +206,11 @@ void ErrorPolicy::ShowRetryReqeustMessage() {
   });
 }
 
-void ErrorPolicy::ShowConnectionLost() {
-  Screens::Loading(false);
-  auto popup = Message("error_message_network2", ToLogin);
-  popup.closeButton = true;
-  popup.closeRunsOk = true;  // the request is lost: what waits for it would wait for ever
-  Screens::Ask(std::move(popup));
-}
+void ErrorPolicy::ShowConnectionLost() { AskToLogIn("error_message_network2"); }
 
 void ErrorPolicy::ResetRefreshDailyTime() {
   Screens::Loading(false);
-  Screens::Ask(Message("error_message_useralreadyrelogin", [] {
+  AskLast(Message("error_message_useralreadyrelogin", [] {
     Player().ResetClientData();
     ToLogin();
   }));
@@ -234,7 +242,7 @@ void ErrorPolicy::SendCS(bool isNetworkError) {
 }
 
 void ErrorPolicy::ToLogin() {
-  if (NetworkManager::Instance()) Network().ForgetRequests();
+  ForgetRequests();
   Screens::ToLogin();
 }
 

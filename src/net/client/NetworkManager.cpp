@@ -174,7 +174,6 @@ void NetworkManager::GiveUp() {
   m_isNumberInDoubt = m_session.has_value();
   const Exchange lost = TakeFirst();
   if (lost.IsResend || lost.FailsQuietly) return lost.OnFail(RequestErrorType::kNetworkError);
-  ForgetRequests();  // the only way on is the login scene
   ErrorPolicy::ShowConnectionLost();
 }
 

@@ -16,7 +16,6 @@ struct Screens {
   // The layer that blocks all touches while the player waits: a switch, not a counter.
   inline static std::function<void(bool isActive)> Loading = [](bool) {};
   inline static std::function<void()> TouchEnable = [] {};
-  // A scene without a message popup keeps the question for the next one: requests wait for the player's answer.
   inline static std::function<void(MessageSettings)> Ask = [](const MessageSettings&) {};
   inline static std::function<void()> ToLogin = [] {};
   // Of the sign-in platform, as after the player's own wish.

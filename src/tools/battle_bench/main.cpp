@@ -36,6 +36,7 @@ void Fight(SampleBattle& battle) {
 // Everything that the battle shows and reports.
 Score FightAndHash(const LogicDataManager& data, int number) {
   SampleBattle battle(data, number);
+  battle.Manager().ForSimulate = false;
   battle.Begin();
   const Seconds start = ProcessorTime();
   Fight(battle);
@@ -108,6 +109,7 @@ bool IsRepeatable(const LogicDataManager& data, int number) {
 
   SampleBattle again(data, number);
   again.Manager().UseManualSkillAuto = false;
+  again.Manager().ForSimulate = false;
   again.Manager().ManualSkillLogData = manager.BattleLogger->ManualSkillUseActualFrameList;
   again.Begin();
   Fight(again);

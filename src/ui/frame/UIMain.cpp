@@ -86,8 +86,8 @@ void UIMain::Bind(engine::Binder& b) {
 void UIMain::OnShow(bool first) {
   if (first) m_currency->SetInfo({ItemID::Gold, ItemID::Cash});
   m_changes = {Player().GoodsChanged.Connect([this](BottomToggleType tab) { UpdateNotice(tab); }),
-               Player().CurrencyChanged.Connect([this](bool) { UpdateAccount(); }),
-               Player().ProfileChanged.Connect([this] { UpdateAccount(); })};
+               Player().CurrencyChanged.Connect([this](bool) { UpdateTopBar(); }),
+               Player().ProfileChanged.Connect([this] { UpdateTopBar(); })};
 }
 
 void UIMain::OnHide() { m_changes = {}; }
@@ -141,22 +141,18 @@ void UIMain::UpdateNotice(BottomToggleType tab) { UINotices[static_cast<std::siz
 // --- Who the player is
 
 void UIMain::UpdateTopBar() {
-  UpdateAccount();
-  Player().UpdateTotalPower();
-  UpdateCombatpower();
-}
-
-void UIMain::UpdateCombatpower() { m_textTotalPower->SetText(ToFormatString(Player().TotalPower)); }
-
-void UIMain::UpdateAccount() {
-  const ClientDataManager& player = Player();
+  ClientDataManager& player = Player();
   m_textID->SetText(player.Nickname);
   m_textID->SetActive(!IsLocked(ContentLimitDataType::kSideMenu));
   m_textLevel->SetText(Format("{0}", player.Level));
   const auto level = Data().AccountLevelDataStorage()->GetAccountLevelData(player.Level);
   m_accountExpBar->SetValue(level ? Share(player.AccountEXP(), level->NextAccountLevelExp) : 1);
   m_profileImage->SetPicture(Sprites().GetCharacterProfile(player.ProfileImage));
+  player.UpdateTotalPower();
+  UpdateCombatpower();
 }
+
+void UIMain::UpdateCombatpower() { m_textTotalPower->SetText(ToFormatString(Player().TotalPower)); }
 
 void UIMain::OnClickProfile() {
   if (Gated(ContentLimitDataType::kSideMenu, SoundType::None)) LeadTo(UIType::kProfile);

@@ -42,7 +42,6 @@ class UIMain : public Screen<UIType::kMain> {
   void OnOpen() override;
 
  private:
-  void UpdateAccount();
   static void GreetAfterBattle();
 
   engine::Weak<engine::Node> m_topGo;

@@ -69,7 +69,11 @@ void UIMessagePopup::RunCloseAction() {
   Run(std::function(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel));
 }
 
-bool UIMessagePopup::OnBackPressed() { return !m_settings.closeButton || UIPopup::OnBackPressed(); }
+// Where closing means yes, the back key is no way around it.
+bool UIMessagePopup::OnBackPressed() {
+  if (m_settings.closeButton) m_settings.closeRunsOk ? OnClickClose() : Close();
+  return true;
+}
 
 bool UIMessagePopup::CheckBackgroundClose() {
   if (!m_settings.closeButton && !m_settings.backgroundCloses) return false;

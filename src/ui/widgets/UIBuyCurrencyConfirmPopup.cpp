@@ -31,7 +31,7 @@ void UIBuyCurrencyConfirmPopup::OnClickConfirm() {
     return Ui().ShowToastMessage("mn_nom_shop_09");
   }
   PlaySound(SoundType::sfx_UI_button_onclick_true);
-  if (m_confirmAction) m_confirmAction();
+  if (const auto confirm = m_confirmAction) confirm();  // it may ask the next question
   Close();
 }
 

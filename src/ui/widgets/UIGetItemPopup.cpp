@@ -68,7 +68,7 @@ void UIGetItemPopup::Close() {
   if (const auto action = m_closeAction) action();
   Ui().UpdateCurrency(true);
   if (IsPopInPopup) return;
-  if (ParentUI == UIType::kFastAutoBattleConfirm && Items) return SetAutoDismantleItems(*Items);
+  if (ParentUI == UIType::kFastAutoBattleConfirm && !Items.empty()) return SetAutoDismantleItems(Items);
   if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);
   UIPopup::Close();
 }

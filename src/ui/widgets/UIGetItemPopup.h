@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "core/List.h"
 #include "core/Ref.h"
@@ -41,7 +40,7 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
   UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_closeAction;
   UIType ParentUI = UIType::kInvalid;
-  std::optional<ItemInfos> Items;
+  ItemInfos Items;  // dismantled ones, for the second stage
 };
 
 // The same inside of another popup.

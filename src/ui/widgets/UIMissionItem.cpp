@@ -34,26 +34,28 @@ bool IsAchievement(const MissionData& mission) {
   return mission.Type == static_cast<int>(protocol::MissionType::Achievement);
 }
 
-struct Progress {
-  int Count = 0;
-  int Target = 0;
-};
+std::string NameOfStage(int stageID) {
+  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
+  if (!stage) return {};
+  const StageName name = StageManager::GetStageName(*stage);
+  return Texts().GetString(name.Key, name.Number);
+}
+
+}  // namespace
 
 // Stage ids end in the number within the chapter; an earlier chapter counts as nothing yet.
-Progress ProgressOf(const protocol::MissionInfo& info, const MissionData& mission) {
+MissionProgress ProgressOf(const protocol::MissionInfo& info, const MissionData& mission) {
   if (mission.ClearConditionType != kClearStage) return {info.Count, mission.ClearIndex};
   const int target = mission.ClearIndex % 100;
   if (info.Count >= mission.ClearIndex) return {target, target};
   return {info.Count / 100 == mission.ClearIndex / 100 ? info.Count % 100 : 0, target};
 }
 
-std::string StageText(int stageID) {
-  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
-  const StageName name = StageManager::GetStageName(*stage);
-  return Texts().GetString(name.Key, name.Number);
+std::string TitleOf(const MissionData& mission) {
+  const bool isStage = mission.ClearConditionType == kClearStage;
+  return Texts().GetString(mission.Title,
+                           isStage ? NameOfStage(mission.ClearIndex) : ToFormatString(mission.ClearIndex));
 }
-
-}  // namespace
 
 void UIMissionItem::Bind(engine::Binder& b) {
   b("m_missionPointImage", m_missionPointImage)("m_textPoint", m_textPoint)("m_rewardItem", m_rewardItem);
@@ -68,7 +70,7 @@ void UIMissionItem::Setup(Ref<protocol::MissionInfo> missionInfo) {
   if (Data->IsClear) return;
   const MissionData& mission = *MissionOf(*Data);
   ShowReward(mission);
-  ShowTitle(mission);
+  m_textTitle->SetText(TitleOf(mission));
   ShowProgress(mission);
 }
 
@@ -82,15 +84,9 @@ void UIMissionItem::ShowReward(const MissionData& mission) {
   m_rewardItem->Setup(MakeRef<UIRewardItemData>(ItemFactory::Create(reward)));
 }
 
-void UIMissionItem::ShowTitle(const MissionData& mission) {
-  const bool isStage = mission.ClearConditionType == kClearStage;
-  const std::string goal = isStage ? StageText(mission.ClearIndex) : ToFormatString(mission.ClearIndex);
-  m_textTitle->SetText(Texts().GetString(mission.Title, goal));
-}
-
 void UIMissionItem::ShowProgress(const MissionData& mission) {
   const bool isComplete = Data->Count >= mission.ClearIndex;
-  const Progress progress = ProgressOf(*Data, mission);
+  const MissionProgress progress = ProgressOf(*Data, mission);
   m_textProgress->SetText(Format("{0:N0}/{1:N0}", progress.Count, progress.Target));
   m_progress->SetValue(Share(progress.Count, progress.Target));
   m_bar->SetPicture(isComplete ? "bar-fill-gold" : "bar-fill");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "core/Ref.h"
 #include "core/Row.h"
@@ -14,6 +15,14 @@ namespace game {
 
 class UIRewardItem;
 struct MissionData;
+
+// Stages count within the chapter of the one to be cleared.
+struct MissionProgress {
+  int Count = 0;
+  int Target = 0;
+};
+MissionProgress ProgressOf(const protocol::MissionInfo& info, const MissionData& mission);
+std::string TitleOf(const MissionData& mission);
 
 // One mission with its progress: a row of the mission popup, and the guide mission on the campaign screen.
 class UIMissionItem : public engine::Component {
@@ -32,7 +41,6 @@ class UIMissionItem : public engine::Component {
 
  private:
   void ShowReward(const MissionData& mission);
-  void ShowTitle(const MissionData& mission);
   void ShowProgress(const MissionData& mission);
 
   engine::Weak<engine::Image> m_missionPointImage;

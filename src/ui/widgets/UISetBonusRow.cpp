@@ -7,6 +7,7 @@
 #include "engine/Blueprint.h"
 #include "gamedata/SynergyData.h"
 #include "ui/UIManager.h"
+#include "ui/kit/Sound.h"
 
 namespace game {
 namespace {
@@ -46,6 +47,7 @@ void UISetBonusRow::SetInfo(const RealmsAndJobs& members) {
 
 void UISetBonusRow::OnClickBuff(int index) {
   const auto place = static_cast<std::size_t>(index);
+  PlaySound(SoundType::sfx_UI_tooltip_);
   Ui().ShowTooltip(Describe(m_bonuses[place]), m_cells[place]->WorldPosition());
 }
 
