@@ -46,7 +46,7 @@ TEST_F(MainScene, WaitsThreeSecondsForErrandsThatDoNotCome) {
   Start();
   ReachMainScene();
   server.Next({});
-  server.Next({.What = Kind::kRefuse, .Error = protocol::RequestErrorType::kFriendsMax});
+  server.Next({.What = Kind::kRefuse, .Error = protocol::RequestErrorType::kShopNotExists});  // nothing is shown
   Start();
   TapToBegin();
   person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
