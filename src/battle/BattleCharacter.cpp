@@ -199,10 +199,11 @@ void BattleCharacter::AddRage(int value) {
 float BattleCharacter::Heal(float value) {
   if (State == CharacterState::Dead || State == CharacterState::NearDead) return 0;
   m_currentHP += ToInt(value);
-  const int excess = m_currentHP - MaxHP();
-  if (excess > 0) m_currentHP = MaxHP();
+  // Compared first: a hero of the idle battle can be so far below 0 that the difference wraps around.
+  const int excess = m_currentHP > MaxHP() ? m_currentHP - MaxHP() : 0;
+  m_currentHP -= excess;
   Notify();
-  return excess > 0 ? value - static_cast<float>(excess) : value;
+  return value - static_cast<float>(excess);
 }
 
 int BattleCharacter::Damage(int atkValue) {

@@ -31,6 +31,9 @@ TEST_F(BattleCharacterTest, HealsUpToTheGreatestHP) {
   fighter.SetCurrentHP(990);
   EXPECT_FLOAT_EQ(fighter.Heal(30.6F), 9.6F);
   EXPECT_EQ(fighter.CurrentHP(), 1000);
+  fighter.SetCurrentHP(-2'147'483'600);
+  EXPECT_EQ(fighter.Heal(40), 40);
+  EXPECT_EQ(fighter.CurrentHP(), -2'147'483'560);
 }
 
 TEST_F(BattleCharacterTest, DiesWithoutCountingOverkillWhileABossStartsOver) {
