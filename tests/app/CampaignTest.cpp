@@ -1,5 +1,6 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
+#include "gamedata/GameConstantsData.h"
 
 using namespace game;
 
@@ -34,7 +35,8 @@ TEST_F(Campaign, ShowsHowFarThePlayerIs) {
 }
 
 TEST_F(Campaign, EndsWithTheLastStageThatThereIs) {
-  Arrive(10110);
+  Arrive();
+  Player().LastClearedStage = Player().GameConstants().CampaignStageLimit;
   Tap("Play");
   EXPECT_TRUE(person->Sees(Texts().GetString("message_stage_limit_arrival")));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterSelect));

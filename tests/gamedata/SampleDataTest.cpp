@@ -6,6 +6,8 @@
 #include <vector>
 
 #include "core/PList.h"
+#include "gamedata/ChapterInfoData.h"
+#include "gamedata/GameConstantsData.h"
 #include "gamedata/StageInfoData.h"
 #include "gamedata/TextFileDataLoader.h"
 
@@ -106,7 +108,7 @@ TEST(SampleData, EveryIdAndTextKeyLeadsSomewhere) {
   }
 }
 
-TEST(SampleData, TheCampaignLeadsThroughTenStages) {
+TEST(SampleData, TheCampaignLeadsThroughAllStagesOfAllChapters) {
   LogicDataManager data;
   TextFileDataLoader loader(kFolder);
   data.LoadLogicData(loader);
@@ -116,7 +118,14 @@ TEST(SampleData, TheCampaignLeadsThroughTenStages) {
        stage = data.StageInfoDataStorage()->GetNextStageID(stage)) {
     road.push_back(stage);
   }
-  EXPECT_EQ(road, (std::vector{10101, 10102, 10103, 10104, 10105, 10106, 10107, 10108, 10109, 10110}));
+  std::vector<int> stages;
+  for (const auto& [chapter, row] : data.ChapterInfoDataStorage()->ChapterDataDict()) {
+    for (int stage = 1; stage <= row.StageNumber; ++stage) stages.push_back(10000 + chapter * 100 + stage);
+  }
+  EXPECT_EQ(road, stages);
+  const GameConstantsData& constants = data.GameConstantsDataStorage()->GameConstantsData();
+  EXPECT_EQ(road.back(), constants.CampaignStageLimit);
+  EXPECT_EQ(road.back() / 100 % 100, constants.LastChapter);
 }
 
 TEST(SampleData, EveryLanguageHasTheTextsOfTheStartWithTheSamePlaces) {

@@ -6,10 +6,14 @@
 
 #include "battle/BattleManager.h"
 #include "core/Format.h"
+#include "core/Records.h"
 #include "features/characters/LevelUp.h"
+#include "gamedata/CharacterData.h"
 #include "gamedata/CharacterLevelData.h"
 #include "gamedata/Data.h"
+#include "gamedata/GameConstantsData.h"
 #include "gamedata/MissionData.h"
+#include "gamedata/PackageData.h"
 #include "gamedata/StageInfoData.h"
 #include "net/LocalGame.h"
 
@@ -18,7 +22,15 @@ using namespace game;
 namespace {
 
 constexpr int kFirstStage = 10101;
-constexpr int kLastStage = 10110;
+constexpr int kLastStage = 10110;  // of the first chapter
+
+// The levels at which a party comes to a chapter, and leaves it.
+struct Chapter {
+  int Number;
+  int FirstLevel;
+  int LastLevel;
+};
+constexpr Chapter kLaterChapters[] = {{2, 6, 12}, {3, 11, 17}};
 
 // Heroes by the slots in which they stand.
 using Party = List<Ref<TempCharacterInfo>>;
@@ -61,6 +73,17 @@ int Chance(int stage, const Party& party, int level) {
   return won * 100 / kFights;
 }
 
+Ref<TempCharacterInfo> NewHero(int id) {
+  const auto hero = MakeRef<TempCharacterInfo>();
+  hero->SetDataID(id);
+  hero->SetGrade(Data().CharacterDataStorage()->GetCharacterData(id)->Grade);
+  return hero;
+}
+
+int JobOf(const Ref<TempCharacterInfo>& hero) {
+  return static_cast<int>(Data().CharacterDataStorage()->GetCharacterData(hero->DataID())->Job);
+}
+
 // From here on time stands still, unless a test moves it.
 struct Noon {
   Noon() { Clock::Hold(DateTime::From(2030, 5, 1, 12)); }
@@ -68,9 +91,9 @@ struct Noon {
 };
 
 // A new player with the sample data, who has the whole evening.
-class FirstChapter : Noon, public LocalGame {
+class CampaignBalance : Noon, public LocalGame {
  protected:
-  FirstChapter() {
+  CampaignBalance() {
     Do([](const Call<bool>& done) { Api().initNetwork(done); });
     Do([](const Call<bool>& done) { Api().InitLogin(done, 0); });
     for (const auto& place : Deck()->Deck) Mine.push_back(Player().GetCharacterInfo(place->UID));
@@ -115,35 +138,66 @@ class FirstChapter : Noon, public LocalGame {
     for (;;) {
       const auto& hero = *std::ranges::min_element(Mine, {}, [](const auto& one) { return one->Level(); });
       const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(hero->Level(), hero->Level() + 1);
-      if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin) return;
+      if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin ||
+          Player().GetItemCount(ItemID::GrowthPill) < need.Pill)
+        return;
       Do([&hero](const Call<>& done) { RequestLevels(hero, 1, done); });
     }
   }
 
-  // Plays to the end and answers how many minutes that took, with one between two fights for rewards, levels and
-  // looking around.
-  std::int64_t Play(bool usesSkills) {
+  // A new hero takes the place of the one who has the same job.
+  void Welcome(const Ref<TempCharacterInfo>& newcomer) {
+    const auto place = std::ranges::find(Mine, JobOf(newcomer), JobOf);
+    FindBy(Deck()->Deck, &protocol::DeckGameCharacterInfo::UID, (*place)->UID())->UID = newcomer->UID();
+    *place = newcomer;
+  }
+
+  struct Evening {
+    std::int64_t Minutes = 0;
+    int MostDefeats = 0;  // at one stage
+  };
+  // Plays up to this stage, with a minute between two fights for rewards, levels and looking around.
+  Evening Play(int lastStage, bool usesSkills, bool welcomesNewHeroes) {
+    Evening evening;
     const DateTime start = Clock::UtcNow();
-    const auto minutes = [start] { return (Clock::UtcNow() - start).TotalMinutes(); };
-    for (int fight = 1; Player().LastClearedStage < kLastStage && minutes() < 600; ++fight) {
+    int defeats = 0;
+    for (int fight = 1; Player().LastClearedStage < lastStage && evening.Minutes < 600; ++fight) {
       std::cout << Player().GetCurrentStageID() << ", levels";
       for (const auto& hero : Mine) std::cout << " " << hero->Level();
-      std::cout << (Fight(fight * 7919, usesSkills) ? ": won" : ": lost");
+      const std::size_t heroes = Player().TempCharacterInfos.size();
+      const bool isWon = Fight(fight * 7919, usesSkills);
+      defeats = isWon ? 0 : defeats + 1;
+      evening.MostDefeats = std::max(evening.MostDefeats, defeats);
+      if (welcomesNewHeroes && Player().TempCharacterInfos.size() > heroes) Welcome(Player().TempCharacterInfos.back());
       Clock::Advance(TimeSpan::FromMinutes(1));
-      std::cout << " after " << minutes() << " minutes\n";
+      evening.Minutes = (Clock::UtcNow() - start).TotalMinutes();
+      std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
       Collect();
       Grow();
     }
-    return minutes();
+    return evening;
   }
 
   Party Mine;  // as the server has placed them
 };
 
-TEST_F(FirstChapter, IsFinishedInAnEvening) { EXPECT_LT(Play(true), 60); }
-TEST_F(FirstChapter, IsFinishedInAnEveningEvenWithoutATouchOfTheSkills) { EXPECT_LT(Play(false), 180); }
+TEST_F(CampaignBalance, TheFirstChapterTakesLessThanAnHour) { EXPECT_LT(Play(kLastStage, true, false).Minutes, 60); }
+TEST_F(CampaignBalance, TheFirstChapterIsWonEvenWithoutATouchOfTheSkills) {
+  EXPECT_LT(Play(kLastStage, false, false).Minutes, 180);
+}
 
-TEST_F(FirstChapter, IsWonByStandingWellOrByGrowing) {
+TEST_F(CampaignBalance, AllIsFinishedInAnEveningWithTheFirstFive) {
+  const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, false);
+  EXPECT_LT(evening.Minutes, 180);
+  EXPECT_LE(evening.MostDefeats, 12);
+}
+TEST_F(CampaignBalance, AllIsFinishedSoonerWithNewHeroes) {
+  const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, true);
+  EXPECT_LT(evening.Minutes, 90);
+  EXPECT_LE(evening.MostDefeats, 6);
+}
+
+TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
   for (int stage = kFirstStage; stage < kFirstStage + 3; ++stage) EXPECT_EQ(Chance(stage, Mine, 1), 100) << stage;
 
   // Odo and Tock in front, and the healer between the others.
@@ -167,6 +221,36 @@ TEST_F(FirstChapter, IsWonByStandingWellOrByGrowing) {
     before = now;
   }
   EXPECT_GE(before, 90);
+}
+
+TEST_F(CampaignBalance, EachLaterStageAsksForGrowthAndNoneIsAWall) {
+  for (const Chapter& chapter : kLaterChapters) {
+    for (const auto& stage : Data().StageInfoDataStorage()->GetChapterStages(chapter.Number)) {
+      EXPECT_LT(Chance(stage->ID, Mine, chapter.FirstLevel), 100) << stage->ID;
+      EXPECT_GE(Chance(stage->ID, Mine, chapter.LastLevel), 50) << stage->ID;
+    }
+  }
+}
+
+// Somewhere in the party, against the next boss and without more levels.
+TEST_F(CampaignBalance, EachNewHeroIsWorthTrying) {
+  const auto stages = Data().StageInfoDataStorage();
+  for (const auto& [before, id] : stages->NextStageIDDict()) {
+    const auto next = stages->GetStageInfoData(stages->GetNextStageID(id));
+    if (!next) continue;
+    const int boss = stages->GetChapterMaxStage(next->ChapterNumber);
+    const int level = next->ChapterNumber == 1 ? 1 : kLaterChapters[next->ChapterNumber - 2].LastLevel - 2;
+    for (const auto& reward : Data().PackageDataStorage()->GetPackageDataList(id)) {
+      if (reward->ReceiveType != static_cast<int>(protocol::PackageReceiveType::Character)) continue;
+      int best = 0;
+      for (std::size_t place = 0; place < Mine.size(); ++place) {
+        Party party = Mine;
+        party[place] = NewHero(reward->ReceiveID);
+        best = std::max(best, Chance(boss, party, level));
+      }
+      EXPECT_GT(best, Chance(boss, Mine, level)) << "hero " << reward->ReceiveID;
+    }
+  }
 }
 
 }  // namespace
