@@ -42,11 +42,18 @@ struct GrowthContent {
 constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, ShortcutType::CharacterMenu},
                                      {ContentLimitDataType::kIngameShop, ShortcutType::IngameShop}};
 
+// A new hero is the greatest reward of all.
+std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
+  if (!reward || reward->CharacterInfos.empty()) return Texts().GetString("ui_battle_rewards");
+  const auto hero = Data().CharacterDataStorage()->GetCharacterData(reward->CharacterInfos[0]->DataID);
+  return Texts().GetString("ui_battle_new_hero", Texts().GetString(hero->Name));
+}
+
 }  // namespace
 
 void UIBattleResult::Bind(engine::Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
-  b("m_uiRewardGridController", m_uiRewardGridController);
+  b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
   b("m_heroPlaces", m_heroPlaces);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
@@ -95,6 +102,7 @@ void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   PlaySound(SoundType::sfx_UI_battle_exit_victory);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
   m_uiRewardGridController.SetData(reward);
+  m_textRewards->SetText(HeadingOf(reward));
   const auto mission = Player().GetBattleResultMission();
   m_missionBlock->SetActive(mission && SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
 }

@@ -51,6 +51,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   engine::Weak<engine::Node> LoseObjects;
   UIRewardGridController m_uiRewardGridController;
   engine::Weak<engine::Node> m_missionBlock;
+  engine::Weak<engine::Label> m_textRewards;
   engine::Weak<engine::Node> m_enableQuestBg;
   std::array<engine::Weak<engine::Label>, 3> m_textQuests;  // kind, title, progress
   std::array<engine::Weak<engine::Label>, 2> m_textFailShortCut;

@@ -123,6 +123,32 @@ TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
   EXPECT_TRUE(person->Sees("Victory!"));
 }
 
+TEST_F(MainRoad, TheEndOfAChapterBringsANewHeroAndAnotherPlace) {
+  Arrive([](UserLoginResultMessage& player) {
+    player.LastClearedStage = 10109;
+    for (const auto& hero : player.CharacterInfos) hero->Level = 30;
+  });
+  Fight();
+  Look("new-hero-result");
+  EXPECT_TRUE(person->Sees("Wick joins you!"));
+  Tap("Onwards");
+  Tap("OK");  // to the new level
+  Look("new-chapter-home");
+  EXPECT_EQ(TextOf("m_textChapterNum"), "CHAPTER 2");
+  EXPECT_EQ(TextOf("m_textStageNum"), "1");
+
+  Tap("Play");
+  Look("new-chapter-party");
+  Choose(kTamsin);  // makes room
+  Tap("<size=14>Lv.</size>1");
+  Look("new-hero-party");
+  person->Tap("Fight!");
+  person->Wait(6);
+  Look("new-chapter-battle");
+  person->WaitFor("UIBattleResult", 120);
+  EXPECT_TRUE(person->Sees("Victory!"));
+}
+
 // As on everybody's own machine: the game brings its server along.
 TEST_F(MainRoad, ProgressIsThereAfterARestart) {
   engine::Settings::Reset();
