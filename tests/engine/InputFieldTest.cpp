@@ -33,6 +33,7 @@ TEST_F(InputFieldTest, KoreanIsPutTogetherBeforeItIsText) {
   }
   person.PressKey(SDLK_BACKSPACE);  // belongs to the letters on their way
   EXPECT_EQ(m_name.GetText(), "A");
+  person.TapAt({140, 0});  // so does the caret
   person.Type("한");
   person.Compose("그");
   person.TapAt({0, 500});  // what was begun is kept
@@ -60,6 +61,9 @@ TEST_F(InputFieldTest, ACheckerMayWriteBack) {
   };
   person.Type("a!b");
   EXPECT_EQ(m_name.GetText(), "ab");
+  person.PressKey(SDLK_LEFT);
+  person.Type("!c");
+  EXPECT_EQ(m_name.GetText(), "acb") << "the caret stays where it was written";
   m_name.SetSilently("");
   person.Type("c");
   EXPECT_EQ(m_name.GetText(), "c");
