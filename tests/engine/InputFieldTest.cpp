@@ -41,6 +41,15 @@ TEST_F(InputFieldTest, KoreanIsPutTogetherBeforeItIsText) {
   EXPECT_THAT(m_story.Take(), ElementsAre("\"A\"", "\"A한\"", "\"A한그\"", "done"));
 }
 
+TEST_F(InputFieldTest, AWholeSentenceMayBeOnItsWay) {
+  const std::string sentence = "わたしたちのぎるどへようこそ";
+  person.Tap("letter");
+  person.Compose(sentence);
+  EXPECT_EQ(Get<Label>("letter").GetText(), sentence);
+  person.TapAt({0, 500});
+  EXPECT_EQ(Get<InputField>("letter").GetText(), sentence);
+}
+
 TEST_F(InputFieldTest, TheLimitCountsAsTheServerDoes) {
   person.Type("ab한😀cd");
   EXPECT_EQ(m_name.GetText(), "ab한😀c");  // the face counts twice
