@@ -11,7 +11,6 @@
 namespace engine {
 
 void Input::Poll() {
-  m_wasPressed = false;
   m_wasReleased = false;
   // The field may be gone with its screen; a phone's keyboard would stay.
   if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
@@ -95,7 +94,6 @@ void Input::Tell(const Weak<Component>& taker, Touch touch) {
 
 void Input::Press() {
   m_held = true;
-  m_wasPressed = true;
   m_dragging = false;
   m_start = m_position;
   m_moved = {};
