@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <functional>
 #include <string>
 
 #include "battle/BattleManager.h"
@@ -164,7 +165,7 @@ class StatBuff : public AppliedBuff {
 
   void ChangeStat(Operation operation, StatType stat) {
     const bool isDown = Type >= BuffType::StatDownAtk;
-    (Owner.*operation)(StatLayer::Buff, stat, isDown ? -Value : Value, LogicData.ValueAlgorithm != 0);
+    std::invoke(operation, Owner, StatLayer::Buff, stat, isDown ? -Value : Value, LogicData.ValueAlgorithm != 0);
   }
 };
 

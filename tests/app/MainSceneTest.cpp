@@ -42,4 +42,18 @@ TEST_F(MainScene, OpensWithoutAListThatDoesNotCome) {
   EXPECT_FALSE(game::Ui().IsPopupOpened());
 }
 
+TEST_F(MainScene, WaitsThreeSecondsForErrandsThatDoNotCome) {
+  Start();
+  ReachMainScene();
+  server.Next({});
+  server.Next({.What = Kind::kRefuse, .Error = protocol::RequestErrorType::kShopNotExists});  // nothing is shown
+  Start();
+  TapToBegin();
+  person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
+  const auto isOpen = [] { return game::Ui().IsOpen(game::UIType::kCampaign); };
+  person->Wait(2.9f);
+  EXPECT_FALSE(isOpen());
+  person->WaitFor(isOpen, 2);
+}
+
 }  // namespace

@@ -1,8 +1,8 @@
 // How long a full screen takes, drawn by the processor alone, and how long all screens of a scene take to load.
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <fstream>
 #include <string>
@@ -15,7 +15,6 @@
 #include "engine/Label.h"
 #include "engine/Pictures.h"
 #include "engine/Screen.h"
-#include "tools/ProcessorTime.h"
 
 namespace {
 
@@ -48,14 +47,18 @@ void FillScreen(Node& root) {
   }
 }
 
+// Of all processors together, so that other work on the machine does not count.
+template <class F>
+double Milliseconds(F&& run) {
+  const std::clock_t start = std::clock();
+  run();
+  return static_cast<double>(std::clock() - start) * 1000 / CLOCKS_PER_SEC;
+}
+
 template <class F>
 double MedianMilliseconds(int runs, F&& run) {
   std::vector<double> times;
-  for (int i = 0; i < runs; ++i) {
-    const auto start = std::chrono::steady_clock::now();
-    run();
-    times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-  }
+  for (int i = 0; i < runs; ++i) times.push_back(Milliseconds(run));
   std::sort(times.begin(), times.end());
   return times[times.size() / 2];
 }
@@ -106,11 +109,11 @@ double LoadingMilliseconds() {
   WriteScreens(folder);
   AddBlueprintFolder(folder);
   FindPicture("panel");  // the first one reads all drawings
-  const game::ProcessorSeconds start = game::ProcessorTime();
-  for (int i = 0; i < kScreens; ++i) AnyBlueprint::Load("BenchScreen" + std::to_string(i)).Build(Frames().Root());
-  const game::ProcessorSeconds spent = game::ProcessorTime() - start;
+  const double spent = Milliseconds([] {
+    for (int i = 0; i < kScreens; ++i) AnyBlueprint::Load("BenchScreen" + std::to_string(i)).Build(Frames().Root());
+  });
   std::filesystem::remove_all(folder);
-  return spent.count() * 1000;
+  return spent;
 }
 
 }  // namespace
@@ -124,6 +127,6 @@ int main(int count, char** arguments) {
   if (count > 1) Screen::Instance()->SavePicture(arguments[1]);
   std::printf(
       "Loading and binding %d nodes from %d files: %.1f ms; a frame of %d tinted pictures, %d texts and a backdrop at "
-      "750 x 1334: %.2f ms\n",
+      "750 x 1334: %.2f ms of processor time\n",
       kScreens * (4 * kRows + 1), kScreens, loading, kPictures, kTexts, MedianMilliseconds(200, DrawFrame));
 }
