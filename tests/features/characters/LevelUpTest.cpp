@@ -135,6 +135,22 @@ TEST_F(CharactersTest, StragglersMayCatchUpAtOnce) {
   EXPECT_FALSE(person.Sees("m_buttonLevelupOnce"));
 }
 
+TEST_F(CharactersTest, AnOfferThatTheHoldHasPassedDoesNothing) {
+  Own("strongest", 45);
+  const auto hero = Own("a", 18, 2);
+  LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  Give(ItemID::CharacterEXP, 200);
+  Show(hero);
+  person.Hold(kButton, 0.7F);
+  EXPECT_EQ(hero->Level(), 22);
+  EXPECT_TRUE(person.Sees(Texts().GetString("ui_main_42", 20)));
+  person.Tap("m_buttonLevelupOnce");
+  person.Wait(0.2F);
+  EXPECT_EQ(hero->Level(), 22);
+  EXPECT_THAT(LevelsAsked(), ElementsAre(4));
+  EXPECT_EQ(Player().CharacterEXP(), 200 - 18 - 19 - 20 - 21);
+}
+
 TEST_F(CharactersTest, CommonLevelsAreNotTakenOneByOne) {
   const auto hero = Own("a");
   hero->IsLevelSyncCharacter = true;
