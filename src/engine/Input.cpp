@@ -41,6 +41,9 @@ void Input::Take(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: return Turn({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_TEXTINPUT: return WithField([&](TextTarget& field) { field.OnText(event.text.text); });
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
+    case SDL_TEXTEDITING_EXT:  // more than an event has room for
+      WithField([&](TextTarget& field) { field.OnCompose(event.editExt.text); });
+      return SDL_free(event.editExt.text);
     case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
