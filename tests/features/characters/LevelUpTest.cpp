@@ -24,6 +24,15 @@ TEST_F(CharactersTest, AHeldButtonTakesLevelAfterLevelInOneRequest) {
   EXPECT_THAT(LevelsAsked(), ElementsAre(1));
 }
 
+TEST_F(CharactersTest, NumbersRunOnWhenTheServerAnswers) {
+  Show(Own("a"));
+  person.Tap(kButton);
+  person.WaitFor([] { return Player().LastCheckedCharacterLevelDict["a"] == 2; });
+  EXPECT_EQ(TextOf("m_textAtk"), "100");
+  person.Wait(0.2F);
+  EXPECT_EQ(TextOf("m_textAtk"), "101");
+}
+
 TEST_F(CharactersTest, AHoldEndsWhereItCannotGoOn) {
   struct Case {
     const char* What;
