@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <exception>
 #include <string>
 
@@ -71,14 +72,14 @@ engine::Task DownloadBundles() {
 
 // As many tables in a frame as leave the gauge moving.
 engine::Task LoadDesignData() {
-  constexpr int kSteps = 50;  // that the gauge counts; the last few find it full
-  constexpr TimeSpan kFrameTime{TimeSpan::kTicksPerSecond / 100};
+  constexpr int kSteps = 50;  // that the gauge counts, from the second table on; the last few find it full
+  constexpr TimeSpan kFrameTime{TimeSpan::kTicksPerSecond * 8 / 1000};
   TextAssetBundleLoader loader;
-  int step = 0;
+  int step = -1;
   TimeSpan frameStart = Clock::Monotonic();
   Gauge().Show();
   for (const auto& table : LogicDataManager::Instance()->LoadSteps()) {
-    const float share = std::min(1.0F, static_cast<float>(step++) / kSteps);
+    const float share = std::clamp(static_cast<float>(step++) / kSteps, 0.0F, 1.0F);
     Gauge().SetValue(share, Format("{0:F0}%", share * 100));
     table.Run(loader, LoadedFrom::kRecordSets);
     if (Clock::Monotonic() - frameStart < kFrameTime) continue;

@@ -81,8 +81,10 @@ void Animator::Enter() {
 
 Task Animator::PlayToEnd(std::string state) {
   Play(state);
-  const unsigned play = m_plays;
-  co_await Until([this, play] { return m_plays != play || Progress() >= 1; });
+  const auto isOver = [self = Weak<Animator>(this), play = m_plays] {
+    return !self || !self->IsVisible() || self->m_plays != play || self->Progress() >= 1;
+  };
+  co_await Until(isOver);
 }
 
 float Animator::Progress() const { return m_state && m_state->Time > 0 ? m_time / m_state->Time : 1; }

@@ -25,7 +25,7 @@ class Animator : public Component {
   // From its start, or from this share of its time. Of a state that the blueprint lacks only the name becomes current;
   // "Idle" is then seen.
   void Play(std::string_view state, float from = 0);
-  // A task that ends when the state has: co_await m_animator->PlayToEnd("Attack");
+  // A task that ends when the state has, or when nobody sees it any more: co_await m_animator->PlayToEnd("Attack");
   Task PlayToEnd(std::string state);
   const std::string& Current() const { return m_current; }
   // 0 to 1; goes on counting in a state that loops.

@@ -3,6 +3,7 @@
 #include "engine/Blueprint.h"
 #include "engine/Guard.h"
 #include "engine/Image.h"
+#include "engine/Input.h"
 
 namespace engine {
 namespace {
@@ -31,6 +32,8 @@ void Button::OnTouch(Touch touch, const TouchEvent& event) {
 
 Task Button::WaitForHold() {
   co_await Seconds(kHoldSeconds, TimeKind::kReal);
+  const bool isLeft = !Covers(GetNode().ToWorld().Inverse()(Input::Create().Position()));
+  if (isLeft) co_return;
   m_wasHeld = true;
   Call(GetNode(), OnHold);
 }

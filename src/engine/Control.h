@@ -24,7 +24,6 @@ class Control : public Component, public TouchTarget {
 
  protected:
   virtual void OnClicked() = 0;
-  bool IsPressed() const { return m_pressed; }
 
  private:
   void SetPressed(bool pressed);

@@ -52,8 +52,6 @@ struct Affine {
   Affine Inverse() const;
   // The smallest upright rectangle around a turned one.
   Rect Bounds(const Rect& rect) const;
-  // Neither turned nor mirrored: a plain copy can draw it.
-  constexpr bool IsUpright() const { return XAxis.Y == 0 && YAxis.X == 0 && XAxis.X >= 0 && YAxis.Y >= 0; }
 };
 
 }  // namespace engine

@@ -11,7 +11,6 @@
 namespace engine {
 
 void Input::Poll() {
-  m_wasPressed = false;
   m_wasReleased = false;
   // The field may be gone with its screen; a phone's keyboard would stay.
   if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
@@ -41,6 +40,9 @@ void Input::Take(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: return Turn({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_TEXTINPUT: return WithField([&](TextTarget& field) { field.OnText(event.text.text); });
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
+    case SDL_TEXTEDITING_EXT:  // more than an event has room for
+      WithField([&](TextTarget& field) { field.OnCompose(event.editExt.text); });
+      return SDL_free(event.editExt.text);
     case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
@@ -92,7 +94,6 @@ void Input::Tell(const Weak<Component>& taker, Touch touch) {
 
 void Input::Press() {
   m_held = true;
-  m_wasPressed = true;
   m_dragging = false;
   m_start = m_position;
   m_moved = {};

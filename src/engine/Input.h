@@ -35,7 +35,6 @@ class Input : public game::TMonoSingleton<Input> {
   // The pointer, in world units.
   Vec2 Position() const { return m_position; }
   bool IsHeld() const { return m_held; }
-  bool WasPressed() const { return m_wasPressed; }    // in this frame
   bool WasReleased() const { return m_wasReleased; }  // in this frame
   // What a finger here would touch.
   Checked<Node> NodeAt(Vec2 place) const;
@@ -72,7 +71,6 @@ class Input : public game::TMonoSingleton<Input> {
   Vec2 m_start;
   Vec2 m_moved;
   bool m_held = false;
-  bool m_wasPressed = false;
   bool m_wasReleased = false;
   bool m_dragging = false;
   Weak<Node> m_pressed;

@@ -70,9 +70,10 @@ void InputField::SetText(std::string_view text) {
 }
 
 void InputField::SetSilently(std::string_view text) {
+  // A checker takes away what was just written, in front of the caret; what lies behind it stays there.
+  const std::size_t behind = m_text.size() - m_caret;
   m_text = Allowed(text, m_limit > 0 ? m_limit : std::numeric_limits<int>::max());
-  m_caret = std::min(m_caret, m_text.size());
-  // A checker that takes letters away may leave the caret inside one.
+  m_caret = m_text.size() - std::min(behind, m_text.size());
   while (m_caret > 0 && m_caret < m_text.size() && IsContinued(m_text[m_caret])) --m_caret;
   ShowText();
 }
@@ -147,6 +148,7 @@ bool InputField::Covers(Vec2 place) const { return GetNode().LocalRect().Contain
 bool InputField::Takes(Touch touch) const { return m_enabled && touch == Touch::kClick; }
 
 void InputField::OnTouch(Touch, const TouchEvent& event) {
+  if (!m_composed.empty()) return;  // the caret stays with the letters on their way
   Focus();
   if (!m_text.empty()) m_caret = GetNode().Get<Label>()->ByteAt(GetNode().ToWorld().Inverse()(event.Position));
 }

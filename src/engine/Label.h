@@ -12,7 +12,7 @@ namespace engine {
 
 // A text.
 //
-//   <text key="ui_main_03" font="28" tint="#FFE9B0" align="center" valign="middle" bold="true" outline="#000"/>
+//   <text key="ui_main_03" font="28" tint="#FFE9B0" align="center" valign="middle" bold="true" outline="black"/>
 //
 // It breaks its lines at the node's width. What is still too large for the node is drawn smaller, since the same text
 // is longer in other languages; shrink="false" lets it hang out.

@@ -119,6 +119,7 @@ void Node::Destroy() {
   Hide();                  // OnHide() still finds all parts
   if (!IsAlive()) return;  // and may have destroyed it
   VanishAll();
+  UpdateVisible();  // OnHide() may have shown it again
   Frames().m_destroyed.push_back(this);
 }
 

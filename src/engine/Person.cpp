@@ -223,8 +223,13 @@ void Person::Type(std::string_view letters) {
 
 void Person::Compose(std::string_view letters) {
   SDL_Event event{};
-  event.type = SDL_TEXTEDITING;
-  std::memcpy(event.edit.text, letters.data(), std::min(letters.size(), sizeof event.edit.text - 1));
+  if (letters.size() < sizeof event.edit.text) {
+    event.type = SDL_TEXTEDITING;
+    std::memcpy(event.edit.text, letters.data(), letters.size());
+  } else {
+    event.type = SDL_TEXTEDITING_EXT;
+    event.editExt.text = SDL_strdup(std::string(letters).c_str());
+  }
   SDL_PushEvent(&event);
   NextFrame();
 }

@@ -27,8 +27,13 @@ void Toggle::ShowState() {
 void Toggle::Change(bool on, bool tells) {
   if (m_on == on) return;
   m_on = on;
-  ShowState();
   const auto group = GetNode().GetInParents<ToggleGroup>();
+  const bool isLast = group && !group->Current();
+  if (isLast) {
+    m_on = true;
+    return;
+  }
+  ShowState();
   if (on && group) group->TurnOffOthers(*this, tells);
   // Last, so that a tab opens after the one before has closed.
   if (tells) Call(GetNode(), OnChange, m_on);

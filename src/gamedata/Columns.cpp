@@ -53,7 +53,6 @@ void ForEachElement(const pugi::xml_node& array, Visit visit) {
 }  // namespace
 
 void Columns::Open(pugi::xml_node_struct* dict) {
-  m_current = {};
   m_entries.clear();
   for (pugi::xml_node key = NextElement(pugi::xml_node(dict).first_child()); key;) {
     const char* text = PlainText(key);
@@ -89,24 +88,28 @@ std::uint32_t& Columns::SlotOf(std::uint64_t mark, std::string_view key) {
 
 pugi::xml_node Columns::Find(const ColumnName& name) {
   const std::uint32_t slot = SlotOf(name.Mark(), name.Text());
+  m_current = {};
   if (slot == 0) return {};
   m_current = m_entries[slot - 1].Key;
   return pugi::xml_node(m_entries[slot - 1].Value);
+}
+
+std::string Columns::Explain(const std::exception& error) const {
+  return m_current.empty() ? error.what() : Format("{0}: {1}", m_current, error.what());
 }
 
 void Columns::ForEach(const std::function<void(std::string_view key, Columns& in)>& visit) const {
   std::string errors;
   Columns row;
   for (const Entry& entry : m_entries) {
+    row.Close();
     try {
       const pugi::xml_node value(entry.Value);
       if (std::string_view("dict") != value.name()) PValue::Parse(value).AsDict();  // throws unless spelt otherwise
       row.Open(entry.Value);
       visit(entry.Key, row);
     } catch (const std::exception& error) {
-      const std::string_view column = row.m_current;
-      errors += Format("{0}row {1}{2}{3}: {4}", errors.empty() ? "" : "\n", entry.Key, column.empty() ? "" : ", ",
-                       column, error.what());
+      errors += Format("{0}row {1}, {2}", errors.empty() ? "" : "\n", entry.Key, row.Explain(error));
     }
   }
   if (!errors.empty()) throw DataError(errors);

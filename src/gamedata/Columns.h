@@ -4,6 +4,7 @@
 #include <bit>
 #include <cstdint>
 #include <cstring>
+#include <exception>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -78,6 +79,8 @@ class Columns {
   void SetId(std::int32_t id) { m_id = id; }
   // All is read: what fails from now on is not the fault of a column.
   void Close() { m_current = {}; }
+  // The error, with the name of the column where it happened.
+  std::string Explain(const std::exception& error) const;
 
   void Id(std::int32_t& field) const { field = m_id; }
 

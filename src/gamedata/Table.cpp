@@ -15,7 +15,11 @@ void LogicDataStorageBase::Load(List<std::string> propertyLists, LoadedFrom from
     pugi::xml_document document;
     Columns list;
     list.Open(ParsePList(document, text).internal_object());
-    ReadList(list);
+    try {
+      ReadList(list);
+    } catch (const std::exception& error) {
+      throw DataError(list.Explain(error));
+    }
   }
   Finish(from);
 }

@@ -122,6 +122,15 @@ TEST_F(BuffTest, OnHPKeepsTheShareOfIt) {
   EXPECT_EQ(Owner->CurrentHP(), 500);
 }
 
+TEST_F(BuffTest, OnBothDefencesChangesEach) {
+  constexpr StatType kDefences[] = {StatType::BlowDef, StatType::SlashDef};
+  for (const StatType defence : kDefences) Owner->AddStat(StatLayer::Equipment, defence, 100, false);
+  Give(1105, 5, 0.5F);
+  for (const StatType defence : kDefences) EXPECT_EQ(Owner->GetCurrentStatValue(defence), 150);
+  StepBuffs(5);
+  for (const StatType defence : kDefences) EXPECT_EQ(Owner->GetCurrentStatValue(defence), 100);
+}
+
 TEST_F(BuffTest, BarrierTakesDamageUntilItIsUsedUp) {
   const Skill& byHP = *Caster->SubSkills.back();
   ASSERT_EQ(byHP.LogicData.ID, 103);

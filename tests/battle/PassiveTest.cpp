@@ -61,6 +61,17 @@ TEST_F(PassiveTest, OfAWholeSideLastsAsLongAsItsOwner) {
   EXPECT_EQ(friendly.CurrentHP(), 500);
 }
 
+TEST_F(PassiveTest, OfTheOtherSideSparesItsOwn) {
+  BattleCharacter& owner = WithPassive("Type=133 Buff1=1 BuffValue1=-10.0");
+  const BattleCharacter& friendly = Fighter(1, {0, 0});
+  const BattleCharacter& enemy = Fighter(2, {900, 0});
+  Step();
+  EXPECT_EQ(Atk(friendly), 100);
+  EXPECT_EQ(Atk(enemy), 90);
+  Bury(owner);
+  EXPECT_EQ(Atk(enemy), 100);
+}
+
 TEST_F(PassiveTest, ForTheStartEndsWithSoManyDeaths) {
   const BattleCharacter& owner = WithPassive("Type=71 Buff1=1 BuffValue1=10.0 Value1=1.0");
   BattleCharacter& friendly = Fighter(1, {0, 0});
@@ -98,6 +109,14 @@ TEST_F(PassiveTest, GrowsWithBuffsOfItsKind) {
   EXPECT_EQ(Atk(owner), 115);
 }
 
+TEST_F(PassiveTest, LetsSeveralBuffsOfAnIdCount) {
+  BattleCharacter& owner = WithPassive("Type=61 Buff1=1 Buff2=2 Value1=2.9");
+  owner.BuffStackCount(2) = 5;  // a more generous one has been asked before
+  Step();
+  EXPECT_EQ(owner.BuffStackCount(1), 2);
+  EXPECT_EQ(owner.BuffStackCount(2), 5);
+}
+
 // Every hook is called, although one has answered already: each may change stats or roll dice.
 TEST_F(PassiveTest, AllAreAskedWhenTheirOwnerIsHit) {
   Add("PassiveData", "8 Type=101 Buff1=1 BuffValue1=10.0 Value1=100.0");
@@ -125,16 +144,53 @@ TEST_F(PassiveTest, LendsStatsForOneHit) {
   EXPECT_EQ(Atk(attacker), 100);
 }
 
-TEST_F(PassiveTest, FavoursSkillsByTheHPOfTheOneWhoIsHit) {
-  const BattleCharacter& owner = WithPassive("Type=141 Value1=456.0 Value4=0.5");
+TEST_F(PassiveTest, FavoursSkillsOfItsGroup) {
+  struct Case {
+    int Type;
+    int Bonus;  // of 500 at most, by the HP of the enemy (a quarter) or the owner (four tenths)
+  };
+  const std::vector<Case> cases{{141, 375}, {142, 125}, {143, 300}, {144, 200}};
+  for (const Case& each : cases) {
+    const std::string type = std::to_string(each.Type);
+    Add("PassiveData", type + " Value1=456.0 Value4=0.5 Type=" + type);
+    Add("SkillData", type + "0 SkillKind=3 Passive1=" + type);
+    AddCharacter(each.Type, "SkillList=[" + type + "0]");
+  }
+  Add("SkillData", "4560 SkillDamage=1.0\n 4570 SkillDamage=1.0");
   BattleCharacter& enemy = Fighter(2, {0, 0});
   enemy.SetCurrentHP(250);
   const auto& skills = *Manager().Data().SkillDataStorage();
+  for (const Case& each : cases) {
+    BattleCharacter& owner = Fighter(1, {0, 0}, each.Type);
+    owner.SetCurrentHP(400);
+    int damage = 100;
+    PassiveOf(owner).OnAttackDamageAdjuster(enemy, 1000, *skills.GetSkillData(4570), damage);
+    EXPECT_EQ(damage, 100) << each.Type;
+    PassiveOf(owner).OnAttackDamageAdjuster(enemy, 1000, *skills.GetSkillData(4560), damage);
+    EXPECT_EQ(damage, 100 + each.Bonus) << each.Type;
+  }
+}
+
+TEST_F(PassiveTest, PunchesWithLuck) {
+  Add("GameConstants", "PunchPassiveValue1=2.0 PunchPassiveValue2=100");
+  const BattleCharacter& owner = WithPassive("Type=1 Value2=456.0");
+  BattleCharacter& enemy = Fighter(2, {0, 0});
+  const auto& skills = *Manager().Data().SkillDataStorage();
+  BattleRandomGenerator expected = Manager().Random;
   int damage = 100;
   PassiveOf(owner).OnAttackDamageAdjuster(enemy, 1000, *skills.GetSkillData(4570), damage);
   EXPECT_EQ(damage, 100);
   PassiveOf(owner).OnAttackDamageAdjuster(enemy, 1000, *skills.GetSkillData(4560), damage);
-  EXPECT_EQ(damage, 475);
+  EXPECT_EQ(damage, (2 + expected.Range(100, 1000) / 100) * 100);
+  EXPECT_EQ(Manager().Random, expected);
+}
+
+TEST_F(PassiveTest, GrowsWithTheDamageThatABossHasTaken) {
+  const BattleCharacter& owner = WithPassive("Type=102 Buff1=1 BuffValue1=10.0 Value1=25.0 Value3=1000.0");
+  for (const auto& [damage, stack, attack] : {std::tuple{900, 0, 100.0F}, {1600, 2, 120.0F}, {900, 3, 125.0F}}) {
+    EXPECT_EQ(PassiveOf(owner).OnDamagedValue(damage).NewStackCount, stack);
+    EXPECT_EQ(Atk(owner), attack);
+  }
 }
 
 TEST_F(PassiveTest, RaisesTheLevelOfABossByItsDamage) {

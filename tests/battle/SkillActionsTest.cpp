@@ -81,11 +81,12 @@ TEST_F(SkillActionsTest, GoesOnWithoutAProjectileOrSummonThatHasNoRow) {
 TEST_F(SkillActionsTest, SummonsFightersThatLiveAsLongAsTheirSummoner) {
   AddCharacter(8, "AppearanceFrame=3");
   SetUp("EffectFrame=[2] ObjType=2 SkillObj=8 SummonCount=1 SummonDuration=50 StartObjX=10.0 StartObjX2=10.0");
+  User->Position = {20, -5};
   Step(3);
   const BattleCharacter& summon = *Manager().TotalCharacters.back();
   ASSERT_TRUE(summon.IsSummoned());
   EXPECT_EQ(summon.CurrentHP(), 1000);
-  EXPECT_EQ(summon.Position, (Vector2{10, 0}));
+  EXPECT_EQ(summon.Position, (Vector2{30, 20}));  // its height goes by the summoner's x
   EXPECT_EQ(summon.State, CharacterState::Summoned);
   Step(3);
   EXPECT_EQ(summon.State, CharacterState::Idle);

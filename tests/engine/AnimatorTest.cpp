@@ -123,6 +123,21 @@ TEST_F(AnimatorTest, ATaskCanWaitForAState) {
   EXPECT_THAT(m_puppet.m_story, ElementsAre("hit", "struck"));
 }
 
+Task Watch(Weak<Animator> animator) { co_await animator->PlayToEnd("Attack"); }
+
+TEST_F(AnimatorTest, NobodyWaitsForAStateThatIsNoLongerSeen) {
+  Node& audience = Root().AddChild("audience");
+  for (const bool destroys : {false, true}) {
+    const TaskHandle watching = audience.Start(Watch(m_animator));
+    Step();
+    EXPECT_TRUE(watching.IsRunning());
+    destroys ? m_node.Destroy() : m_node.Hide();
+    Step(2);
+    EXPECT_FALSE(watching.IsRunning());
+    if (!destroys) m_node.Show();
+  }
+}
+
 Task Fly(Weak<Node> drop) {
   co_await MoveTo(drop, {100, 0}, 0.1f, Ease::kLinear);
   co_await Together(JumpTo(drop, {0, 0}, 50, 0.2f), FadeTo(drop, 0, 0.1f));

@@ -40,6 +40,8 @@ TEST_F(ControlsTest, AGroupKeepsExactlyOneOn) {
   EXPECT_THAT(story.Take(), ElementsAre("off", "on"));
   Get<Toggle>("a").SetSilently(true);
   EXPECT_FALSE(Get<Toggle>("b").IsOn());
+  Get<Toggle>("a").Set(false);
+  EXPECT_TRUE(Get<Toggle>("a").IsOn());
   EXPECT_THAT(story.Take(), IsEmpty());
 }
 

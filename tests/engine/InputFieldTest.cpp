@@ -33,11 +33,21 @@ TEST_F(InputFieldTest, KoreanIsPutTogetherBeforeItIsText) {
   }
   person.PressKey(SDLK_BACKSPACE);  // belongs to the letters on their way
   EXPECT_EQ(m_name.GetText(), "A");
+  person.TapAt({140, 0});  // so does the caret
   person.Type("한");
   person.Compose("그");
   person.TapAt({0, 500});  // what was begun is kept
   EXPECT_EQ(m_name.GetText(), "A한그");
   EXPECT_THAT(m_story.Take(), ElementsAre("\"A\"", "\"A한\"", "\"A한그\"", "done"));
+}
+
+TEST_F(InputFieldTest, AWholeSentenceMayBeOnItsWay) {
+  const std::string sentence = "わたしたちのぎるどへようこそ";
+  person.Tap("letter");
+  person.Compose(sentence);
+  EXPECT_EQ(Get<Label>("letter").GetText(), sentence);
+  person.TapAt({0, 500});
+  EXPECT_EQ(Get<InputField>("letter").GetText(), sentence);
 }
 
 TEST_F(InputFieldTest, TheLimitCountsAsTheServerDoes) {
@@ -60,6 +70,9 @@ TEST_F(InputFieldTest, ACheckerMayWriteBack) {
   };
   person.Type("a!b");
   EXPECT_EQ(m_name.GetText(), "ab");
+  person.PressKey(SDLK_LEFT);
+  person.Type("!c");
+  EXPECT_EQ(m_name.GetText(), "acb") << "the caret stays where it was written";
   m_name.SetSilently("");
   person.Type("c");
   EXPECT_EQ(m_name.GetText(), "c");

@@ -106,6 +106,29 @@ TEST_F(TaskTest, EndsWithItsNodeEvenWhenItRemovesThatItself) {
   }
 }
 
+// Shows itself again when it is hidden, and goes on working.
+class Stubborn : public Component {
+ public:
+  explicit Stubborn(int& held) : m_held(held) {}
+  void OnHide() override {
+    Show();
+    Start(HoldForever(m_held));
+  }
+
+ private:
+  int& m_held;
+};
+
+TEST_F(TaskTest, EndsWithANodeThatDoesNotWantToGo) {
+  int held = 0;
+  m_node.Add<Stubborn>(held);
+  m_node.Hide();
+  EXPECT_EQ(held, 1);
+  m_node.Destroy();
+  EXPECT_EQ(held, 0);
+  Step();
+}
+
 Task HideAndEnd(Node& node) {
   co_await NextFrame();
   node.Hide();

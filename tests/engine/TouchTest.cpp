@@ -84,6 +84,11 @@ TEST_F(TouchTest, ALongPressIsNoClick) {
   person.Hold("card", 0.3f);
   person.Hold("card", 1);
   EXPECT_THAT(story.Take(), ElementsAre("click", "hold"));
+  person.Press({});
+  person.Slide({0, 200});  // thought better of it
+  person.Wait(1);
+  person.Release();
+  EXPECT_THAT(story.Take(), IsEmpty());
 }
 
 TEST_F(TouchTest, ADragEndsOnWhatLiesUnderTheFinger) {

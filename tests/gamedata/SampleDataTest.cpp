@@ -32,6 +32,8 @@ struct Link {
 const std::vector<Link> kLinks{
     {"CharacterDataModified", {"Name"}, ""},
     {"CharacterDataModified", {"SkillList"}, "SkillData"},
+    {"CharacterStrengthenDataModified", {"NextGrade"}, "CharacterStrengthenDataModified"},
+    {"CharacterEncExpData", {"RewardPackageID"}, "packages"},
     {"SkillData", {"SkillName", "SkillDesc"}, ""},
     {"SkillData", {"Buff#"}, "BuffData"},
     {"SkillData", {"Passive#"}, "PassiveData"},
@@ -44,22 +46,61 @@ const std::vector<Link> kLinks{
     {"ItemDataModified", {"BuffID#"}, "BuffData"},
     {"ItemDataModified", {"ItemStatusID#"}, "ItemStatusDataModified"},
     {"ItemStrengthenDataModified", {"MaterialID#"}, "ItemDataModified"},
+    {"PackageData", {"PackageName"}, ""},
+    {"PackageData", {"ReceiveID"}, "CharacterDataModified"},
+    {"RewardData", {"ReceiveID"}, "ItemDataModified"},
+    {"StageMonsterDataModified", {"CharacterID"}, "CharacterDataModified"},
     {"StageMonsterDataModified", {"CharacterID"}, "StatusDataModified"},
+    {"StageMonsterDataModified", {"Level"}, "CharacterLevelDataModified"},
+    {"StageMonsterDataModified", {"Grade"}, "CharacterStrengthenDataModified"},
+    {"StageMonsterDataModified",
+     {"WeaponID", "ArmorID", "GlovesID", "BootsID", "Accessory1ID", "Accessory2ID"},
+     "ItemDataModified"},
     {"StageInfoDataModified", {"MonsterID_#", "FixCharacterID_#"}, "StageMonsterDataModified"},
     {"StageInfoDataModified", {"ConditionStageIndex"}, "StageInfoDataModified"},
     {"StageInfoDataModified", {"ClearRewardIndex", "ClearRewardIndex#"}, "packages"},
+    {"ChapterInfoData", {"Title"}, ""},
+    {"SubCampaignChapterData", {"StageList", "LimitStage"}, "StageInfoDataModified"},
+    {"SubCampaignChapterData", {"StarCollectReward"}, "packages"},
+    {"BountyData", {"LevelStages"}, "StageInfoDataModified"},
+    {"BountyData", {"RewardDisplay"}, "ItemDataModified"},
+    {"InstanceStageData", {"DungeonIndex"}, "InstanceDungeonData"},
+    {"InstanceItemData", {"BuffIndex"}, "BuffData"},
+    {"InstanceItemData", {"Desc"}, ""},
+    {"ArenaNormalRewardData", {"DailyRewardPackageID", "SeasonRewardPackageID"}, "packages"},
+    {"GuildHuntData", {"StageInfoDataID"}, "StageInfoDataModified"},
+    {"GuildHuntReward", {"GuildHuntID"}, "GuildHuntData"},
+    {"GuildHuntReward", {"ResultRewardPackageID"}, "packages"},
     {"AutoBattleDataModified", {"MonsterID"}, "StageMonsterDataModified"},
     {"AutoBattleRewardData", {"ConditionIndex"}, "StageInfoDataModified"},
     {"AutoBattleRewardData", {"PackageIndex"}, "packages"},
+    {"AutoBattleQuickPriceData", {"PriceIndex"}, "ItemDataModified"},
+    {"AccountLevelData", {"RewardIPackageID"}, "packages"},
     {"MissionData", {"Title"}, ""},
     {"MissionData", {"RewardIndex"}, "ItemDataModified"},
     {"MissionProgressRewardData", {"PackageIndex"}, "packages"},
-    {"AttendanceData", {"PackageIndex"}, "packages"},
+    {"AttendanceData", {"PackageIndex", "BonusPackageIndex"}, "packages"},
+    {"PassData", {"freeItemID#", "premiumItemID#"}, "ItemDataModified"},
+    {"MileageData", {"PackageID"}, "packages"},
     {"CharacterShopData", {"Package"}, "packages"},
     {"CharacterShopData", {"CurrencyID", "SubCurrencyID"}, "ItemDataModified"},
+    {"CharacterShopData", {"PickupCharacterID"}, "CharacterDataModified"},
     {"ShopInfoData", {"Name", "Title", "Subtile", "Desc#"}, ""},
+    {"ShopInfoData", {"RefreshCurrencyID"}, "ItemDataModified"},
     {"DialogueData", {"PortraitLeftName", "PortraitRightName", "SpeechText"}, ""},
+    {"DialogueData", {"NextDialogue"}, "DialogueData"},
+    {"TutorialData", {"TextID"}, ""},
+    {"TutorialData", {"NextTutorial"}, "TutorialData"},
     {"DispatchData", {"Title", "Description"}, ""},
+    {"DispatchData", {"RewardIndex"}, "ItemDataModified"},
+    {"FacilityLevelData", {"FeeIndex#"}, "ItemDataModified"},
+    {"FacilityFarmData", {"PerkTitle", "PerkDesc"}, ""},
+    {"FacilityFarmData", {"AddRewardType", "LevelupItemIndex#"}, "ItemDataModified"},
+    {"FacilityIndustryData", {"PerkTitle", "PerkDesc"}, ""},
+    {"FacilityIndustryData", {"LevelupItemIndex#"}, "ItemDataModified"},
+    {"FacilityResearchData", {"PerkTitle", "PerkDesc"}, ""},
+    {"FacilityResearchData", {"LevelupItemIndex#"}, "ItemDataModified"},
+    {"FacilityResearchData", {"BuffIndex#"}, "BuffData"},
     {"ContentLimitData", {"ConditionValue"}, "StageInfoDataModified"},
 };
 
@@ -83,23 +124,22 @@ bool IsNamed(const std::string& column, const std::string& name) {
                      [](char digit) { return digit >= '0' && digit <= '9'; });
 }
 
-std::vector<std::string> Entries(const PValue& value, bool isList) {
-  if (!isList) return {value.AsText()};
+// What a column names: one thing, or a list of them.
+std::vector<std::string> Entries(const PValue& value) {
+  if (value.IsText() || value.IsInteger()) return {value.AsText()};
   std::vector<std::string> entries;
   for (const PValue& entry : value.AsList()) entries.push_back(entry.AsText());
   return entries;
 }
 
 TEST(SampleData, EveryIdAndTextKeyLeadsSomewhere) {
-  const std::set<std::string> lists{"SkillList", "SpeechText"};
   for (const auto& [table, names, target] : kLinks) {
     const std::set<std::string> known = Keys(target);
     for (const auto& [id, row] : File(table)) {
       for (const auto& [column, value] : row.AsDict()) {
         const auto isThis = [&column = column](const std::string& name) { return IsNamed(column, name); };
         if (std::none_of(names.begin(), names.end(), isThis)) continue;
-        const bool isList = lists.contains(column) || std::string(table) == "AttendanceData";
-        for (const std::string& entry : Entries(value, isList)) {
+        for (const std::string& entry : Entries(value)) {
           const bool isNothing = entry == "0" || entry == "-1";
           EXPECT_TRUE(isNothing || known.contains(entry)) << table << " " << id << ": " << column << " " << entry;
         }

@@ -32,6 +32,9 @@ TEST(Tables, NameWhatIsWrongWithThem) {
         Case{"StageInfoDataModified",
              "1 StageType=1\n2 StageType=1 ConditionStageIndex=1\n3 StageType=1 ConditionStageIndex=1",
              {"StageInfoDataModified"}},
+        Case{"GameConstants", "FriendsMax=1.5", {"GameConstants", "FriendsMax"}},
+        Case{"EventData", "3 BannerImage=a", {"EventData", "row 3, the column StartTime"}},
+        Case{"DialogueData", "1 StartType=200 StartIndex=5\n2 StartType=200 StartIndex=5", {"DialogueData", "row 2"}},
         Case{"ItemStrengthenDataModified",
              "1 ItemGrade=1 Strengthen=2\n2 ItemGrade=1 Strengthen=2",
              {"ItemStrengthenDataModified", "2"}}}) {
@@ -108,6 +111,24 @@ TEST(StageTable, LeadsFromStageToStage) {
   EXPECT_EQ(stages->GetStageIDModify(10101, 5), 10102);
   EXPECT_EQ(stages->GetChapterMaxStage(9), 0);
   EXPECT_EQ(stages->GetStageInfoData(10102)->MonsterIDs[24], 7);
+}
+
+TEST(StageMonsterTable, KnowsThePowerOfAllWhoHaveACharacter) {
+  const DesignData data({{"StageMonsterDataModified", "7 Level=1 Grade=3\n8 CharacterID=1 Level=1 Grade=3"},
+                         {"StatusDataModified", "1 HPConst=10.0 HPCoef=2.0 AtkSpeed=1.5"},
+                         {"CharacterLevelDataModified", "1 HP=100.0"},
+                         {"CharacterStrengthenDataModified", "3 GradeStatCoefficient=1.5"},
+                         {"GameConstants", "HPCombat=0.1 AttSpdCombat=100.0"}});
+  EXPECT_FALSE(data->StageMonsterDataStorage()->GetStageMonsterData(7));
+  EXPECT_EQ(data->StageMonsterDataStorage()->GetStageMonsterData(8)->CombatPower, 84) << "84.5, to the even side";
+}
+
+TEST(PassTable, PutsTheTiersInOrderAndTheRepeatedOneAside) {
+  const DesignData data({{"PassData", "12 passID=1\n10 passID=1\n13 passID=1 repeat=5\n11 passID=1"}});
+  std::vector<int> tiers;
+  for (const auto tier : data->PassDataStorage()->GetPassDataList(1)) tiers.push_back(tier->ID);
+  EXPECT_EQ(tiers, (std::vector{10, 11, 12}));
+  EXPECT_EQ(data->PassDataStorage()->RepeatPassDict().At(1)->ID, 13);
 }
 
 TEST(PackageTable, JoinsBothFilesAndSharesTheRate) {

@@ -43,6 +43,7 @@ struct HttpRequest::Exchange {
   void Set(CURLoption option, Value value) {
     if (curl_easy_setopt(Easy, option, value) != CURLE_OK) throw std::runtime_error("libcurl refuses an option");
   }
+  void FollowRedirects();
   void Start();
   void Finish(CURLcode result);
   curl_off_t Info(CURLINFO info) const;
@@ -86,6 +87,12 @@ HttpRequest::Exchange::~Exchange() {
   curl_easy_cleanup(Easy);
 }
 
+void HttpRequest::Exchange::FollowRedirects() {
+  Set(CURLOPT_FOLLOWLOCATION, 1L);
+  Set(CURLOPT_MAXREDIRS, kRedirects);
+  Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+}
+
 void HttpRequest::Exchange::Start() {
   if (curl_multi_add_handle(Multi(), Easy) != CURLM_OK) throw std::runtime_error("libcurl refuses a request");
   IsOpen = true;
@@ -114,9 +121,7 @@ curl_off_t HttpRequest::Exchange::Info(CURLINFO info) const {
 
 HttpRequest HttpRequest::Get(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
-  exchange->Set(CURLOPT_FOLLOWLOCATION, 1L);
-  exchange->Set(CURLOPT_MAXREDIRS, kRedirects);
-  exchange->Set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+  exchange->FollowRedirects();
   exchange->Start();
   return HttpRequest(std::move(exchange));
 }
@@ -134,6 +139,7 @@ HttpRequest HttpRequest::PostForm(const std::string& url, const std::string& fie
 HttpRequest HttpRequest::Head(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
   exchange->Set(CURLOPT_NOBODY, 1L);
+  exchange->FollowRedirects();
   exchange->Start();
   return HttpRequest(std::move(exchange));
 }

@@ -10,8 +10,8 @@ namespace engine {
 
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
 // All requests belong to one thread.
-// Certificates are checked, only http and https are spoken, and Get alone follows redirects. A server that falls silent
-// ends the request after a while; who posts keeps a time limit of his own and cancels.
+// Certificates are checked, only http and https are spoken, and a redirect is followed unless something was posted. A
+// server that falls silent ends the request after a while; who posts keeps a time limit of his own and cancels.
 //
 //   m_request = HttpRequest::Get(url);
 //   ... each frame: if (!m_request.IsDone()) return;

@@ -78,4 +78,8 @@ std::string GetCharacterStatus(const UICharacterItemData& data, StatType statTyp
   return OfDungeonItems(data, statType).IsAny ? Format("<color=#FFFF00>{0}</color>", text) : text;
 }
 
+engine::Color StatusTint(const TempCharacterInfo& character) {
+  return character.IsLevelSyncCharacter ? engine::Color{0, 255, 255, 255} : engine::Color{};
+}
+
 }  // namespace game

@@ -4,12 +4,14 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
+#include "engine/Color.h"
 #include "gamedata/Enums.h"
 #include "model/Item.h"
 
 namespace game {
 
 struct UICharacterItemData;
+class TempCharacterInfo;
 
 // What it wears; somebody recruited in a dungeon has brought things of his own.
 List<Ref<Item>> WornItems(const UICharacterItemData& data);
@@ -19,5 +21,7 @@ List<Ref<Item>> WornItems(const UICharacterItemData& data);
 float GetCharacterStatusValue(const UICharacterItemData& data, StatType statType);
 // The same for a screen, in full or shortened ("12.3K"); yellow when the dungeon's items add to it.
 std::string GetCharacterStatus(const UICharacterItemData& data, StatType statType, bool isContraction);
+// The colour of its numbers, which tells those of a common level from its own.
+engine::Color StatusTint(const TempCharacterInfo& character);
 
 }  // namespace game

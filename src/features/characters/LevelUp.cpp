@@ -37,10 +37,9 @@ void TakeLevels(TempCharacterInfo& character, int levels) {
 }
 
 // The topmost levels: those of a later hold may have come on top, and the server will count them lower.
-void TakeLevelsBack(const Ref<TempCharacterInfo>& character, int levels) {
-  if (Player().GetCharacterInfo(character->UID()) != character) return;  // a new login has brought the truth
-  const int level = OwnLevel(*character);
-  character->SetLevel(level - levels);
+void TakeLevelsBack(TempCharacterInfo& character, int levels) {
+  const int level = OwnLevel(character);
+  character.SetLevel(level - levels);
   GiveBack(NeedOf(level - levels, level));
 }
 
@@ -71,7 +70,7 @@ void ReportLevels(const Ref<TempCharacterInfo>& character, int levels, const Cal
     settled(true);
   };
   const auto failed = [=] {
-    TakeLevelsBack(character, levels);
+    TakeLevelsBack(*character, levels);
     NoteLevel(*character);
     settled(false);
   };

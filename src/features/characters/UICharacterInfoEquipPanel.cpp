@@ -31,9 +31,6 @@ constexpr float kSecondsPerLevel = 0.2F;
 constexpr float kOfferSeconds = 5;
 constexpr int kOnceLevelupDist = 20;  // so far behind the strongest, many levels are offered at once
 
-constexpr engine::Color kWhite;
-constexpr engine::Color kSynced{0, 255, 255, 255};
-
 int LevelLimitOf(const TempCharacterInfo& character) {
   const auto grade = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character.Grade());
   return grade ? grade->LevelLimit : 0;
@@ -73,7 +70,7 @@ void UICharacterInfoEquipPanel::ShowStatus(bool isLevelup) {
     isLevelup ? text.CountTo(value, finally) : text.Set(value, finally);
   };
   const TempCharacterInfo& character = Character();
-  const engine::Color tint = character.IsLevelSyncCharacter ? kSynced : kWhite;
+  const engine::Color tint = StatusTint(character);
   show(*m_textLevel, static_cast<float>(character.Level()), std::to_string(character.Level()));
   m_textLevel->SetTint(tint);
   for (const auto& [text, stat] : {std::pair(m_textLife, StatType::HP),

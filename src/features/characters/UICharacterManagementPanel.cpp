@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "features/characters/UICharacterMenu.h"
 #include "gamedata/CharacterData.h"
 #include "model/CharacterInfoComparer.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -55,6 +56,7 @@ void UICharacterManagementPanel::UpdateCharacterInven() {
 void UICharacterManagementPanel::RefreshList() {
   std::ranges::sort(m_uiCharacterItemDatas, kStrongestFirst, &UICharacterItemData::TempCharacterInfo);
   m_grid.SetData(Filtered());
+  GetNode().GetInParents<UICharacterMenu>()->UpdateNotice(UICharacterMenu::TapType::kCharacter);
 }
 
 // --- One realm or all

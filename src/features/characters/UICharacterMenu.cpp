@@ -73,10 +73,7 @@ void UICharacterMenu::UpdateNotice(TapType tab) {
   Player().GoodsChanged(BottomToggleType::kCharacter);
 }
 
-void UICharacterMenu::RefreshList() {
-  m_roster->RefreshList();
-  UpdateNotice(TapType::kCharacter);
-}
+void UICharacterMenu::RefreshList() { m_roster->RefreshList(); }
 
 void UICharacterMenu::UpdateCharacterInven() { m_roster->UpdateCharacterInven(); }
 

@@ -12,9 +12,6 @@ namespace {
 
 const RegisterClass<UICharacterStautsPopup> kClass;
 
-constexpr engine::Color kWhite;
-constexpr engine::Color kSynced{0, 255, 255, 255};
-
 // As the rows of the look name them.
 constexpr std::array kStats{StatType::Atk,      StatType::BlowDef,   StatType::SlashDef,    StatType::HP,
                             StatType::AtkSpeed, StatType::MoveSpeed, StatType::BlkRatio,    StatType::EvdRatio,
@@ -33,7 +30,7 @@ void UICharacterStautsPopup::Bind(engine::Binder& b) {
 
 void UICharacterStautsPopup::SetInfo(const UICharacterItemData& data) {
   for (std::size_t i = 0; i < kStats.size(); ++i) {
-    m_textValues[i]->SetTint(data.TempCharacterInfo->IsLevelSyncCharacter ? kSynced : kWhite);
+    m_textValues[i]->SetTint(StatusTint(*data.TempCharacterInfo));
     m_textValues[i]->SetText(GetCharacterStatus(data, kStats[i], false));
   }
 }

@@ -81,6 +81,7 @@ TEST(Http, OnlyQuestionsFollowARedirect) {
   server.On("/moved", {.Status = 302, .Location = server.Url("/target")});
   server.On("/target", "here");
   EXPECT_EQ(Finished(HttpRequest::Get(server.Url("/moved"))).Body(), "here");
+  EXPECT_EQ(Finished(HttpRequest::Head(server.Url("/moved"))).ContentLength(), 4);
   const HttpRequest posted = HttpRequest::PostForm(server.Url("/moved"), "r", "secret");
   EXPECT_NE(Finished(posted).Error(), "");
 }

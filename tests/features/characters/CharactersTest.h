@@ -109,6 +109,7 @@ class CharactersTest : public UiTest {
       {"CharacterLevelDataModified", Levels()},
       {"CharacterStrengthenDataModified", "1 LevelLimit=50 GradeStatCoefficient=1.0"},
       {"BuffData", "1 StatType=3 ValueAlgorithm=1\n2 StatType=3\n3 StatType=1\n4 StatType=6 ValueType=1"},
+      {"InstanceItemData", "1 BuffIndex=1 BuffValue=0.5"},
       {"SkillData", R"(
           1201 Slot=1 SkillKind=1 RequireLevel=1 SkillName=skill_name_10111 SkillDesc=skill_desc_10111
           1202 Slot=1 SkillKind=1 RequireLevel=20 SkillName=skill_name_10111 SkillDesc=skill_desc_10112

@@ -24,6 +24,15 @@ TEST_F(CharactersTest, AHeldButtonTakesLevelAfterLevelInOneRequest) {
   EXPECT_THAT(LevelsAsked(), ElementsAre(1));
 }
 
+TEST_F(CharactersTest, NumbersRunOnWhenTheServerAnswers) {
+  Show(Own("a"));
+  person.Tap(kButton);
+  person.WaitFor([] { return Player().LastCheckedCharacterLevelDict["a"] == 2; });
+  EXPECT_EQ(TextOf("m_textAtk"), "100");
+  person.Wait(0.2F);
+  EXPECT_EQ(TextOf("m_textAtk"), "101");
+}
+
 TEST_F(CharactersTest, AHoldEndsWhereItCannotGoOn) {
   struct Case {
     const char* What;
@@ -133,6 +142,22 @@ TEST_F(CharactersTest, StragglersMayCatchUpAtOnce) {
 
   person.Tap(kButton);
   EXPECT_FALSE(person.Sees("m_buttonLevelupOnce"));
+}
+
+TEST_F(CharactersTest, AnOfferThatTheHoldHasPassedDoesNothing) {
+  Own("strongest", 45);
+  const auto hero = Own("a", 18, 2);
+  LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  Give(ItemID::CharacterEXP, 200);
+  Show(hero);
+  person.Hold(kButton, 0.7F);
+  EXPECT_EQ(hero->Level(), 22);
+  EXPECT_TRUE(person.Sees(Texts().GetString("ui_main_42", 20)));
+  person.Tap("m_buttonLevelupOnce");
+  person.Wait(0.2F);
+  EXPECT_EQ(hero->Level(), 22);
+  EXPECT_THAT(LevelsAsked(), ElementsAre(4));
+  EXPECT_EQ(Player().CharacterEXP(), 200 - 18 - 19 - 20 - 21);
 }
 
 TEST_F(CharactersTest, CommonLevelsAreNotTakenOneByOne) {

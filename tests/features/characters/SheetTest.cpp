@@ -15,6 +15,29 @@ TEST_F(CharactersTest, AStatCountsAllThatAddsToIt) {
   EXPECT_EQ(GetCharacterStatus(*hero, StatType::HP, false), "1,154");
 }
 
+TEST_F(CharactersTest, WhatADungeonRunAddsIsYellow) {
+  const auto hero = MakeRef<UIInstanceCharacterItemData>(Own("a"), Ref<protocol::InstanceCharacterPlayInfo>());
+  const auto found = MakeRef(
+      protocol::InstanceItemnInfo{.InstanceItemID = 1, .TargetType = protocol::InstanceItemTargetType::kAllLive});
+  InstanceDungeonManager::Instance()->InstanceDungeonInfo =
+      MakeRef(protocol::InstanceDungeonInfo{.InstanceItemList = {found}});
+  EXPECT_EQ(GetCharacterStatus(*hero, StatType::Atk, true), "<color=#FFFF00>150</color>");
+  EXPECT_EQ(GetCharacterStatus(*hero, StatType::HP, false), "1,000");
+}
+
+TEST_F(CharactersTest, AllStatsAreThoseOfTheCommonLevel) {
+  const auto hero = Own("a");
+  hero->IsLevelSyncCharacter = true;
+  LevelSyncManager::Instance()->SyncLevel = 30;
+  Show(hero);
+  person.Tap("m_uICharacterInfoEquipPanel/button");
+  person.Wait(0.5F);
+  EXPECT_EQ(TextOf("m_textValues[0]"), "129") << "attack";
+  EXPECT_EQ(TextOf("m_textValues[3]"), "1,000") << "HP";
+  EXPECT_EQ(TextOf("m_textValues[8]"), "12.5%") << "critical chance";
+  EXPECT_EQ(person.Find("m_textValues[0]").Get<engine::Label>()->Tint(), (engine::Color{0, 255, 255, 255}));
+}
+
 TEST_F(CharactersTest, TheArrowsWalkTheListRoundAndRound) {
   List<Ref<UICharacterItemData>> all{Entry(Own("a", 11)), Entry(Own("b", 12)), Entry(Own("c", 13))};
   Ui().Open(CharacterInfoRoute{.Character = all[1], .Others = all});
