@@ -138,9 +138,8 @@ class CampaignBalance : Noon, public LocalGame {
     for (;;) {
       const auto& hero = *std::ranges::min_element(Mine, {}, [](const auto& one) { return one->Level(); });
       const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(hero->Level(), hero->Level() + 1);
-      if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin ||
-          Player().GetItemCount(ItemID::GrowthPill) < need.Pill)
-        return;
+      if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin) return;
+      if (Player().GetItemCount(ItemID::GrowthPill) < need.Pill) return;
       Do([&hero](const Call<>& done) { RequestLevels(hero, 1, done); });
     }
   }
