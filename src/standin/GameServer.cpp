@@ -142,6 +142,7 @@ void GameServer::Running::Answer(const httplib::ContentReader& reader, httplib::
   std::string body = fault.What == Kind::kLose ? "" : protocol::ToBase64Url(Handle(packet, fault));
   Wait(fault.Delay);
   if (fault.What == Kind::kLose || fault.What == Kind::kDrop) return HangUp(response, std::move(body), 0);
+  if (fault.What == Kind::kFail) return void(response.status = 500);
   if (fault.What == Kind::kCut) return HangUp(response, body, body.size() / 2);
   if (fault.What == Kind::kGarble) body[body.size() / 2] = '*';
   response.set_content(body, "text/plain");

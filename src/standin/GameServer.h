@@ -45,6 +45,7 @@ class GameServer {
       kRefuse,       // answered with an error number, not handled
       kLose,         // never reaches the game: the connection breaks
       kDrop,         // handled, but the answer gets lost
+      kFail,         // handled, but the answer is status 500
       kCut,          // handled, but half of the answer arrives
       kGarble,       // handled, but the answer cannot be read
       kRepeat,       // arrives twice; the second answer reaches the client

@@ -184,14 +184,16 @@ TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
   EXPECT_EQ(TextOf("m_textLevel"), "2");
 }
 
-TEST_F(MainRoad, AVictoryWhoseAnswerGotLostIsToldAgainAndPaysOnce) {
+class UnheardVictory : public MainRoad, public ::testing::WithParamInterface<GameServer::Fault::Kind> {};
+
+TEST_P(UnheardVictory, IsToldAgainAndPaysOnce) {
   Arrive(BeTwo);
   Tap("Play");
   Choose(kTamsin);
   Choose(kOdo);
   Tap("Fight!");
   TakeRequests();
-  server.Next({.What = GameServer::Fault::Kind::kDrop});
+  server.Next({.What = GetParam()});
   person->WaitFor("UIMessagePopup", 120);
   person->Wait(0.5f);
   Look("not-heard");
@@ -206,5 +208,9 @@ TEST_F(MainRoad, AVictoryWhoseAnswerGotLostIsToldAgainAndPaysOnce) {
     EXPECT_EQ(FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count, gold);
   });
 }
+
+INSTANTIATE_TEST_SUITE_P(MainRoad, UnheardVictory,
+                         ::testing::Values(GameServer::Fault::Kind::kDrop, GameServer::Fault::Kind::kFail),
+                         [](const auto& one) { return one.index == 0 ? "AnswerLost" : "ServerError"; });
 
 }  // namespace

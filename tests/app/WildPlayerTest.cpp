@@ -27,8 +27,8 @@ class WildPlayer : public GameTest {
     }
   }
   void DoAnything() {
-    constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,   Kind::kGarble,
-                                Kind::kRepeat, Kind::kDropSession, Kind::kRefuse};
+    constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
+                                Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kRefuse};
     if (Pick(40) == 0) {
       server.Next({.What = kFaults[Pick(std::size(kFaults))], .Error = protocol::RequestErrorType::kSessionKeyInvalid},
                   1 + Pick(3));

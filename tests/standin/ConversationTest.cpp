@@ -45,9 +45,9 @@ TEST_F(Conversation, WhatGoesWrongOnTheWayNeverCountsTwice) {
     Fault::Kind What;
     Reason First;
   } cases[] = {
-      {Fault::Kind::kLose, Reason::kNetworkError}, {Fault::Kind::kDrop, Reason::kNetworkError},
-      {Fault::Kind::kCut, Reason::kNetworkError},  {Fault::Kind::kGarble, Reason::kNetworkError},
-      {Fault::Kind::kRepeat, Reason::kNoError},
+      {Fault::Kind::kLose, Reason::kNetworkError},   {Fault::Kind::kDrop, Reason::kNetworkError},
+      {Fault::Kind::kFail, Reason::kNetworkError},   {Fault::Kind::kCut, Reason::kNetworkError},
+      {Fault::Kind::kGarble, Reason::kNetworkError}, {Fault::Kind::kRepeat, Reason::kNoError},
   };
   for (const auto& [what, first] : cases) {
     Server.Change("guest", [](server::Account& account) {

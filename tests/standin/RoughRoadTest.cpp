@@ -39,8 +39,8 @@ class RoughTransport : public HttpTransport {
  private:
   Fault Draw() {
     using Kind = Fault::Kind;
-    constexpr Kind kKinds[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut, Kind::kGarble,
-                               Kind::kRepeat, Kind::kDropSession, Kind::kNone};
+    constexpr Kind kKinds[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
+                               Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kNone};
     if (m_chance() % 3 != 0) return {};
     const Kind kind = kKinds[m_chance() % std::size(kKinds)];
     return {.What = kind, .Delay = std::chrono::milliseconds(kind == Kind::kNone ? 3 : 0)};
