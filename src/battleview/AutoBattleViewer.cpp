@@ -3,8 +3,8 @@
 #include "battle/SynergyBuffs.h"
 #include "battleview/AutoBattleDropObject.h"
 #include "battleview/EffectManager.h"
+#include "battleview/ViewerOfScene.h"
 #include "core/RandomUtility.h"
-#include "engine/Scene.h"
 #include "gamedata/AutoBattleData.h"
 #include "gamedata/Data.h"
 #include "gamedata/GameConstantsData.h"
@@ -38,11 +38,7 @@ constexpr std::array<SpawnPoint, AutoBattleViewer::kSpawnPoints> kSpawnPositions
 
 }  // namespace
 
-AutoBattleViewer& AutoBattles() {
-  engine::Node& scene = *engine::Scene();
-  const auto known = scene.GetAllBelow<AutoBattleViewer>();
-  return known.empty() ? engine::Blueprint<AutoBattleViewer>::Load("AutoBattleViewer").Spawn(scene) : *known.front();
-}
+AutoBattleViewer& AutoBattles() { return ViewerOfScene<AutoBattleViewer>("AutoBattleViewer"); }
 
 void AutoBattleViewer::OnCreate() {
   m_stage = GetNode().Get<BattleStage>().Get();

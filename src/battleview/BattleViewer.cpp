@@ -4,9 +4,9 @@
 #include "battleview/StageContent.h"
 #include "battleview/UIBattle.h"
 #include "battleview/UIBattleResult.h"
+#include "battleview/ViewerOfScene.h"
 #include "core/Log.h"
 #include "engine/Binder.h"
-#include "engine/Scene.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
@@ -30,14 +30,7 @@ Checked<UIBattle> Overlay() {
 
 }  // namespace
 
-BattleViewer& Battles() {
-  static engine::Weak<BattleViewer> current;
-  if (current) return *current;
-  engine::Node& scene = *engine::Scene();
-  const auto known = scene.GetAllBelow<BattleViewer>();
-  current = known.empty() ? engine::Blueprint<BattleViewer>::Load("BattleViewer").Spawn(scene) : *known.front();
-  return *current;
-}
+BattleViewer& Battles() { return ViewerOfScene<BattleViewer>("BattleViewer"); }
 
 void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_background", m_background); }
 
@@ -52,14 +45,17 @@ void BattleViewer::OnCreate() {
 // --- The beginning
 
 bool BattleViewer::CanStart() const {
+  if (LeftSideParticipants.IsEmpty()) {
+    Ui().ShowToastMessage("mn_chr_forming_22");
+    return false;
+  }
   const auto isFilled = [](const battle::BattleParticipants& side) {
     for (const auto& [slot, participant] : side) {
       if (participant) return true;
     }
     return false;
   };
-  if (LeftSideParticipants.IsEmpty()) Ui().ShowToastMessage("mn_chr_forming_22");
-  return !LeftSideParticipants.IsEmpty() && (isFilled(LeftSideParticipants) || isFilled(RightSideParticipants));
+  return isFilled(LeftSideParticipants) || isFilled(RightSideParticipants);
 }
 
 void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool withMaxHP) {
