@@ -40,8 +40,7 @@ void UICharacterManagementPanel::OnPanel() {
     m_uiCharacterItemDatas.back()->SetParentUI(UIType::kCharacterMenu);
   }
   m_currentSortType = kAllRealms;
-  ShowFilter();
-  m_grid.Initialize(Filtered());
+  ShowFiltered();
   UpdateCharacterInven();
 }
 
@@ -72,13 +71,13 @@ List<Ref<UICharacterItemData>> UICharacterManagementPanel::Filtered() const {
 void UICharacterManagementPanel::OnClickFilter(int sortType) {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
   m_currentSortType = sortType;
-  ShowFilter();
-  m_grid.Initialize(Filtered());
+  ShowFiltered();
 }
 
-void UICharacterManagementPanel::ShowFilter() {
+void UICharacterManagementPanel::ShowFiltered() {
   ShowOnly(m_filterMarks, m_currentSortType - 1);
-  m_emptyGo->SetActive(Filtered().empty());
+  m_grid.Initialize(Filtered());
+  m_emptyGo->SetActive(m_grid.Count() == 0);
 }
 
 // --- Taps

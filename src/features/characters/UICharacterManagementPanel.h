@@ -24,7 +24,7 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   static constexpr int kAllRealms = 5;
 
   List<Ref<UICharacterItemData>> Filtered() const;
-  void ShowFilter();
+  void ShowFiltered();
   void OnClickFilter(int sortType);
   void OnClickAllAutoRelease();
   void OnClickExpand();
