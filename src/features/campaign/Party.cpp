@@ -27,7 +27,7 @@ void Party::Load(protocol::DeckType deckType) {
   m_members = {};
   ClientDataManager& player = Player();
   List<Ref<TempCharacterInfo>> others;
-  player.UpdateEquipState(deckType, others, deckType >= protocol::DeckType::Preset01);
+  player.UpdateEquipState(deckType, others, IsPreset(deckType));
   for (const auto& character : player.TempCharacterInfos) {
     if (character->IsEquip) Place(character->EquipIndex % kSize, character);
   }

@@ -11,6 +11,9 @@
 
 namespace game {
 
+// A party that the player has saved, not one of a content.
+constexpr bool IsPreset(protocol::DeckType type) { return type >= protocol::DeckType::Preset01; }
+
 // The party being formed: who stands in which of its five places. 0 and 1 are the front line. Its members know their
 // place too, for the screens that list them.
 class Party {

@@ -67,8 +67,7 @@ void UIAutoBattleRewardPopup::OnCloseEnd() {
   const auto tellStory = [] { StartTutorial(StartType::kIdleRewardClosed, Player().GetCurrentStageID()); };
   const auto levelUp = Ui().Get<UIAccountLevelup>();
   if (!levelUp || !levelUp->IsLevelUp()) return tellStory();
-  Ui().Open(UIType::kAccountLevelup);
-  levelUp->SetEndFunction(tellStory);
+  Ui().Open(LevelUpRoute{.Then = tellStory});
 }
 
 }  // namespace game

@@ -16,7 +16,7 @@ const engine::RegisterClass<UIBattlePreviewPlacement> kClass;
 constexpr engine::Color kTrainee{0, 255, 255, 255};
 constexpr int kBehindTheScreen = -6;  // the first of five places; the next ones stand in front of it
 
-int RingOf(int grade) { return grade >= 16 ? 6 : grade >= 10 ? 5 : grade / 2; }
+int RingOf(int grade) { return grade >= GradeEnum::kTranscendence ? 6 : grade >= GradeEnum::kMyth ? 5 : grade / 2; }
 
 }  // namespace
 

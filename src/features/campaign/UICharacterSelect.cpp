@@ -36,8 +36,6 @@ CharacterSortType SavedOrder() {
   return order <= CharacterSortType::kLevel ? order : CharacterSortType::kAttack;
 }
 
-bool IsPreset(protocol::DeckType type) { return type >= protocol::DeckType::Preset01; }
-
 // Those in which somebody is left.
 List<Ref<protocol::DeckInfo>> Presets() {
   List<Ref<protocol::DeckInfo>> presets;

@@ -34,10 +34,6 @@ Bonus BonusOf(const BuffAmounts& buffs, StatType statType) {
   return bonus;
 }
 
-bool IsInDungeon(const UICharacterItemData& data) {
-  return dynamic_cast<const UIInstanceCharacterItemData*>(&data) != nullptr;
-}
-
 Bonus OfEquipment(const UICharacterItemData& data, StatType statType) {
   Bonus bonus;
   for (const auto& item : WornItems(data)) Add(bonus, item->BuffValueDict, statType);
@@ -50,6 +46,10 @@ Bonus OfDungeonItems(const UICharacterItemData& data, StatType statType) {
 }
 
 }  // namespace
+
+bool IsInDungeon(const UICharacterItemData& data) {
+  return dynamic_cast<const UIInstanceCharacterItemData*>(&data) != nullptr;
+}
 
 List<Ref<Item>> WornItems(const UICharacterItemData& data) {
   const std::string& uid = data.TempCharacterInfo->UID();

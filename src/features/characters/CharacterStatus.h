@@ -13,6 +13,9 @@ namespace game {
 struct UICharacterItemData;
 class TempCharacterInfo;
 
+// Whether it is shown as a member of a dungeon run, where other things count.
+bool IsInDungeon(const UICharacterItemData& data);
+
 // What it wears; somebody recruited in a dungeon has brought things of his own.
 List<Ref<Item>> WornItems(const UICharacterItemData& data);
 

@@ -81,8 +81,8 @@ void UICharacterInfoEquipPanel::ShowStatus(bool isLevelup) {
          GetCharacterStatus(*m_uiCharacterItemData, stat, true));
     text->SetTint(tint);
   }
-  const bool isInDungeon = dynamic_cast<const UIInstanceCharacterItemData*>(&*m_uiCharacterItemData) != nullptr;
-  const float power = isInDungeon ? character.InstanceDungeonCombatPower() : character.CombatPower();
+  const float power =
+      IsInDungeon(*m_uiCharacterItemData) ? character.InstanceDungeonCombatPower() : character.CombatPower();
   show(*m_textCombatPower, power, ToFormatString(power));
 }
 
