@@ -17,7 +17,6 @@ namespace {
 
 const engine::RegisterClass<UICharacterStatusButton> kClass;
 
-constexpr int kFirstStrengthenedGrade = 10;
 constexpr engine::Color kDeadGround{55, 55, 55, 255};
 
 // The first ready skill of a run may teach the player to use it. The game stands still until he does.
@@ -73,14 +72,14 @@ void UICharacterStatusButton::ShowWho() {
 void UICharacterStatusButton::ShowGrade(int grade) {
   m_gradeBg->SetPicture(Sprites().GetGradeIngameBgSprites(grade));
   m_gradeBg->SetTint(SpriteManager::GetIconGradeColor(grade));
-  const bool isStrengthened = grade >= kFirstStrengthenedGrade;
+  const bool isStrengthened = grade >= GradeEnum::kMyth;
   m_roundGos[0]->SetActive(!isStrengthened);
   m_roundGos[1]->SetActive(isStrengthened);
   m_strengthenEdgeGo->SetActive(!isStrengthened && grade > 1 && grade % 2 == 1);
   m_strengthenStar->SetActive(isStrengthened);
   if (!isStrengthened) return;
   m_strengthenStar->SetGrey(false);
-  m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - kFirstStrengthenedGrade));
+  m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - GradeEnum::kMyth));
 }
 
 // The battle calls it in the middle of its steps: it may look, and change nothing there.
