@@ -127,6 +127,7 @@ class Visitor {
       m_person.NextFrame();
     } catch (const std::exception& error) {
       LogError(std::string("On the way back: ") + error.what());
+      ++m_failures;
     }
   }
 

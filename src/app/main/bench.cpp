@@ -69,9 +69,8 @@ void Measure() {
     }
   }
   std::printf(
-      "A frame of the main scene at 750 x 1334: %.1f ms, 19 of 20 within %.1f ms; with a change of the tab %.1f ms, "
-      "and "
-      "up to %.0f ms when its pictures are new\n",
+      "A frame of the main scene at 750 x 1334: %.1f ms, 19 of 20 within %.1f ms; "
+      "with a change of the tab %.1f ms, and up to %.0f ms when its pictures are new\n",
       Share(rest, 0.5), Share(rest, 0.95), Share(change, 0.5), *std::max_element(first.begin(), first.end()));
 }
 

@@ -4,7 +4,6 @@
 
 #include "core/Format.h"
 #include "core/RandomUtility.h"
-#include "engine/base/Preferences.h"
 #include "features/login/UIServerPopup.h"
 #include "features/login/UITermPopup.h"
 #include "net/api/HalvenorNetworkManager.h"

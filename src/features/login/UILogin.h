@@ -20,7 +20,6 @@ class UILogin : public Screen<UIType::kLogin> {
   // Silently for an account that is linked already.
   void SignInWith(protocol::PlatformType platform, bool isSilent);
 
-  int CurrentServer() const { return m_currentServer; }
   void SetCurrentServer(int index);
   static std::string ServerName(int index);
   // The terms are accepted: the game may begin.

@@ -95,10 +95,9 @@ void UIMain::OnHide() { m_changes = {}; }
 void UIMain::OnOpen() {
   m_topGo->Show();
   SetBgPos(BgPosType::kMain, true);
-  Ui().UpdateCurrency(false);
+  Ui().UpdateCurrency(false);  // the top bar listens too
   for (std::size_t i = 0; i < kTabs.size(); ++i) m_toggles[i]->SetLocked(!kTabs[i].To.IsOpen());
   for (const auto& notice : UINotices) notice->UpdateAllNotices();
-  UpdateTopBar();
   GreetAfterBattle();
 }
 

@@ -34,8 +34,7 @@ void FitInto(engine::Image& image, float side);
 float Share(std::int64_t part, std::int64_t whole);
 
 // A row for each entry, for lists so short that all rows may exist; a long one is a PooledList.
-//   ShowRows(*m_content, m_rowTemplate, info.Levels, [](UILevelRow& row, const LevelInfo& level) { row.Setup(level);
-//   });
+//   ShowRows(*m_content, m_rowTemplate, info.Levels, [](UILevelRow& row, const auto& level) { row.Setup(level); });
 template <class Row, class Entries, class Draw>
 void ShowRows(engine::Node& parent, const engine::Blueprint<Row>& look, const Entries& entries, Draw&& draw) {
   auto rows = parent.GetAllBelow<Row>();

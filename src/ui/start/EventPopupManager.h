@@ -5,7 +5,6 @@
 
 #include "core/DateTime.h"
 #include "core/List.h"
-#include "core/OrderedMap.h"
 #include "core/Ref.h"
 #include "core/Singleton.h"
 #include "engine/Task.h"

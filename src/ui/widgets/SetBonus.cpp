@@ -1,7 +1,5 @@
 #include "ui/widgets/SetBonus.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "core/OrderedMap.h"

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "core/OrderedMap.h"
+
 namespace game {
 namespace {
 

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <functional>
 
-#include "core/OrderedMap.h"
 #include "core/Singleton.h"
 
 namespace game {
@@ -75,7 +74,7 @@ class ShortcutManager : public TMonoSingleton<ShortcutManager> {
 // Each screen says how it is reached, in its .cpp file; `through` is taken first:
 //
 //   const RegisterShortcut kBounty(ShortcutType::Bounty, ShortcutType::Content,
-//                                  [] { Ui().Get<UIContents>()->OnClickBounty(); });
+//                                  [] { Ui().Get<UIContents>()->OnClickEntry(UIContents::kBounty); });
 struct RegisterShortcut {
   RegisterShortcut(ShortcutType shortcut, ShortcutType through, std::function<void()> press);
   RegisterShortcut(ShortcutType shortcut, std::function<void()> press)

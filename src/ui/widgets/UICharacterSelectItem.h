@@ -14,8 +14,8 @@ class UICharacterItem;
 
 // A character that can be placed in a party: it shows where it stands, and its screen hears of taps.
 //
-//   PooledList<UICharacterSelectItem> m_characters;        // <list id="m_characters" item="UICharacterSelectItem"
-//   .../> m_characters.WhenMade([this](auto& item) { item.Clicked = ...; });
+//   PooledList<UICharacterSelectItem> m_characters;  // <list id="m_characters" item="UICharacterSelectItem" .../>
+//   m_characters.WhenMade([this](auto& item) { item.Clicked = ...; });
 class UICharacterSelectItem : public engine::Component {
  public:
   using CheckState = game::UICharacterItemData::CheckState;

@@ -1,7 +1,5 @@
 #include "ui/widgets/UISetBonusRow.h"
 
-#include <algorithm>
-
 #include "core/Format.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
