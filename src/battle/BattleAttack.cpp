@@ -103,6 +103,11 @@ const GameConstantsData& BattleManager::Constants() const {
   return m_data.GameConstantsDataStorage()->GameConstantsData();
 }
 
+float BattleManager::RollLuck() {
+  const float spread = Constants().DmgRandom;
+  return Random.Range(1.0F - spread, spread + 1.0F);
+}
+
 void BattleManager::Attack(BattleCharacter& attacker, BattleCharacter& defender, Skill& skill, bool isFirstHit,
                            const HitAction& hitAction) {
   if (isFirstHit) {
@@ -207,7 +212,7 @@ int BattleManager::RollDamage(const BattleCharacter& attacker, const BattleChara
   const bool isNear = skill.LogicData.AttType == 0;
   const float criticalRoll = Random.GenerateFloat();
   isCritical = criticalRoll < attacker.GetCurrentStatValue(StatType::CriPer);
-  const float luck = Random.Range(1.0F - Constants().DmgRandom, Constants().DmgRandom + 1.0F);
+  const float luck = RollLuck();
 
   float damage = base * DefenceFactor(defence, base, Constants().DefenseConstant);
   damage *= skill.LogicData.SkillDamage;
@@ -231,7 +236,7 @@ void BattleManager::ReflectDamage(BattleCharacter& reflector, BattleCharacter& a
   const float strength = reflector.GetCurrentStatValue(StatType::DmgReflect);
   if (!(strength > 0) || attacker.IsDead()) return;
   const float defence = DefenceAgainst(reflector.CharacterLogicData->AtkType, attacker);
-  const float luck = Random.Range(1.0F - Constants().DmgRandom, Constants().DmgRandom + 1.0F);
+  const float luck = RollLuck();
   float strike = strength * DefenceFactor(defence, strength, Constants().DefenseConstant);
   strike *= luck;
   strike *= 1.0F - attacker.GetCurrentStatValue(StatType::DmgReduction);

@@ -27,9 +27,6 @@ constexpr bool IsHeld(CharacterState state) { return IsHitActionState(state) && 
 
 constexpr StatLayer LayerFor(StatLayer flat, bool isRate) { return isRate ? RateOf(flat) : flat; }
 
-// The line flag of a dungeon's items: 1 in front, 2 behind, 0 without a slot.
-constexpr int LineFlag(int slot) { return slot < 0 || slot > 4 ? 0 : slot < 2 ? 1 : 2; }
-
 }  // namespace
 
 std::optional<CharacterRows> CharacterRows::Find(const LogicDataManager& data, int characterId, int level, int grade) {
@@ -82,7 +79,7 @@ void BattleCharacter::FillBonusStats(int lineIndex) {
     SetStats(StatLayer::Encyclopedia, bonuses.Encyclopedia);
     SetStats(StatLayer::Facility, services.FacilityBuffs(bonuses.Facilities, CharacterLogicData->Job));
     if (Side == 1 && services.StageType() == StageType::kInstance) {
-      SetStats(StatLayer::InstanceDungeon, services.DungeonItemBuffs(*CharacterLogicData, LineFlag(lineIndex)));
+      SetStats(StatLayer::InstanceDungeon, services.DungeonItemBuffs(*CharacterLogicData, LineOfSlot(lineIndex)));
     }
   }
   if (Side != 0) SetSynergyStats(bonuses.Synergy);

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "battle/BattleCharacter.h"
 #include "battle/BattleManager.h"
 #include "battle/BattleSort.h"

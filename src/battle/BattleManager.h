@@ -159,6 +159,7 @@ class BattleManager {
               const HitAction& hitAction);
   void Heal(BattleCharacter& healer, BattleCharacter& defender, Skill& skill, bool isFirstHit);
   void ProcessOnDamageStackPassive(BattleCharacter& attacker, BattleCharacter& defender, int atkValue);
+  float RollLuck();  // the factor by which chance moves every damage
 
  private:
   using Line = std::vector<BattleCharacter*>;

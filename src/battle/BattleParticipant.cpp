@@ -7,8 +7,7 @@
 namespace game::battle {
 
 void BattleParticipant::CreateEquipItemInfosForMonster(const LogicDataManager& data, const StageMonsterData& monster) {
-  for (const int itemId : {monster.WeaponID, monster.ArmorID, monster.GlovesID, monster.BootsID, monster.Accessory1ID,
-                           monster.Accessory2ID}) {
+  for (const int itemId : monster.EquipmentIDs()) {
     const auto row = data.ItemDataStorage()->GetItemData(itemId);
     if (!row) continue;
     auto equipment = MakeRef(protocol::EquipmentInfo{.DataID = row->Index, .Grade = row->ItemGrade});

@@ -205,8 +205,7 @@ class DoTBuff : public AppliedBuff {
     const float base = from.BaseValue();
     const float factor = DefenceFactor(from, base);
     const float share = Value / (static_cast<float>(RemainFrame) / static_cast<float>(kTickFrame));
-    const float spread = Owner.Manager.Constants().DmgRandom;
-    const float luck = Owner.Manager.Random.Range(1.0F - spread, spread + 1.0F);
+    const float luck = Owner.Manager.RollLuck();
     m_damagePerTick = ToInt(base * factor * share * luck * (1.0F - Owner.GetCurrentStatValue(StatType::DmgReduction)));
   }
 

@@ -22,17 +22,21 @@ std::int32_t TruncateReal(Real value) {
   return static_cast<std::int32_t>(value);
 }
 
+// Whether the text is a number from its first character to its last.
+template <class Number>
+bool ReadAll(std::string_view text, Number& value) {
+  const char* const last = text.data() + text.size();
+  const auto [end, error] = std::from_chars(text.data(), last, value);
+  return error == std::errc() && end == last;
+}
+
 template <class Number>
 std::optional<Number> ParseWhole(std::string_view text) {
   Number value = 0;
-  const auto readsWhole = [&value](std::string_view digits) {
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    return error == std::errc() && end == digits.data() + digits.size();
-  };
-  if (readsWhole(text)) return value;  // nearly every text
+  if (ReadAll(text, value)) return value;  // nearly every text
   text = Trim(text);
   if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
-  if (readsWhole(text)) return value;
+  if (ReadAll(text, value)) return value;
   return std::nullopt;
 }
 
@@ -83,11 +87,7 @@ std::optional<std::int64_t> ParseLong(std::string_view text) { return ParseWhole
 
 std::optional<float> ParseFloat(std::string_view text) {
   float value = 0;
-  const auto readsWhole = [&](std::string_view digits) {
-    const auto [end, error] = std::from_chars(digits.data(), digits.data() + digits.size(), value);
-    return error == std::errc() && end == digits.data() + digits.size();
-  };
-  if (readsWhole(text)) return value;  // nearly every text; the rest is the freedom that hand-written tables take
+  if (ReadAll(text, value)) return value;  // nearly every text; the rest is the freedom that hand-written tables take
 
   text = Trim(text);
   bool negative = false;
@@ -107,7 +107,7 @@ std::optional<float> ParseFloat(std::string_view text) {
     inFraction = inFraction || c == '.' || c == 'e' || c == 'E';
     if (c != ',' || inFraction) digits += c;
   }
-  if (digits.empty() || digits.front() == '-' || !readsWhole(digits)) return std::nullopt;
+  if (digits.empty() || digits.front() == '-' || !ReadAll(digits, value)) return std::nullopt;
   return negative ? -value : value;
 }
 

@@ -133,6 +133,8 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
   // Also fills the dictionary, buff id to value, with what the item gives and nothing else.
   float CalculateItemCombatPowerAndUpdateBuffValueDict(const protocol::ItemInfo& itemInfo,
                                                        OrderedMap<std::int32_t, float>& buffValueDict) const;
+  // What one point of a stat adds to the combat power; 0 for a stat that does not count.
+  float CombatWeight(StatType statType) const;
   // Rates of HP, attack and defence have no power of their own: they are added to percentageStatTypes, if given.
   float CalculateBuffValueCombatPower(const OrderedMap<std::int32_t, float>& buffValueDict,
                                       OrderedMap<StatType, float>* percentageStatTypes = nullptr) const;

@@ -23,7 +23,7 @@ void StageMonsterData::Read(Columns& in) {
 
 void StageMonsterData::CalculatedCombatPower(const LogicDataManager& data) {
   float power = data.CalculateCharacterBaseCombatPower(CharacterID, Level, Grade);
-  for (const std::int32_t item : {WeaponID, ArmorID, GlovesID, BootsID, Accessory1ID, Accessory2ID}) {
+  for (const std::int32_t item : EquipmentIDs()) {
     if (item != 0) power = power + data.CalculateItemCombatPower(item, protocol::EquipmentQuality::Low, 0, 0);
   }
   CombatPower = RoundHalfEven(power);

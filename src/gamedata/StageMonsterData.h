@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
 
@@ -22,6 +23,10 @@ struct StageMonsterData {
   std::int32_t Accessory2ID = 0;
   std::int32_t CombatPower = 0;  // as equipped; only a login computes it
   std::string UID;               // names an enemy within a dungeon run; empty in the table
+
+  std::array<std::int32_t, 6> EquipmentIDs() const {
+    return {WeaponID, ArmorID, GlovesID, BootsID, Accessory1ID, Accessory2ID};
+  }
 
   void Read(Columns& in);
   void CalculatedCombatPower(const LogicDataManager& data);

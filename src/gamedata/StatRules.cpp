@@ -133,15 +133,18 @@ float LogicDataManager::CalculateCharacterBaseCombatPower(std::int32_t character
   return sum;
 }
 
+float LogicDataManager::CombatWeight(StatType statType) const {
+  const auto* weight = std::ranges::find(kWeights, statType, &Weight::Stat);
+  return weight == std::end(kWeights) ? 0 : GameConstantsDataStorage()->GameConstantsData().*weight->Field;
+}
+
 float LogicDataManager::CalculateBuffValueCombatPower(const OrderedMap<std::int32_t, float>& buffValueDict,
                                                       OrderedMap<StatType, float>* percentageStatTypes) const {
-  const game::GameConstantsData& constants = GameConstantsDataStorage()->GameConstantsData();
   float sum = 0;
   for (const auto& [buffId, value] : buffValueDict) {
     const Row<BuffData> buff = BuffDataStorage()->GetBuffData(buffId);
     if (buff->ValueAlgorithm == 0) {
-      const auto* weight = std::ranges::find(kWeights, buff->StatType, &Weight::Stat);
-      if (weight != std::end(kWeights)) sum = sum + value * (constants.*weight->Field);
+      sum = sum + value * CombatWeight(buff->StatType);
     } else if (percentageStatTypes && Growing(buff->StatType)) {
       float& rate = (*percentageStatTypes)[buff->StatType];
       rate = value + rate;

@@ -16,6 +16,9 @@ class TempCharacterInfo;
 // Buff id to amount.
 using BuffAmounts = OrderedMap<int, float>;
 
+// The line in which a party slot stands, for the buffs of a dungeon's items: 1 in front, 2 behind, 0 for no slot.
+constexpr int LineOfSlot(int slot) { return slot < 0 || slot > 4 ? 0 : slot < 2 ? 1 : 2; }
+
 // What a character's combat power counts of the player's state. The player state fills it in; without it a character
 // wears nothing and has no bonuses.
 class ModelServices {

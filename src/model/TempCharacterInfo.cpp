@@ -4,7 +4,6 @@
 #include "gamedata/CharacterData.h"
 #include "gamedata/CharacterLevelData.h"
 #include "gamedata/CharacterStrengthenData.h"
-#include "gamedata/GameConstantsData.h"
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/StatusData.h"
 #include "model/Item.h"
@@ -37,19 +36,6 @@ List<Ref<Item>> DungeonItems(const TempCharacterInfo& info) {
   return Model().IsCampCharacter(info.UID()) ? Model().CampCharacterItems(info.UID())
                                              : Model().EquippedItems(info.UID());
 }
-
-float CombatWeight(StatType stat) {
-  const GameConstantsData& constants = Tables().GameConstantsDataStorage()->GameConstantsData();
-  switch (stat) {
-    case StatType::HP: return constants.HPCombat;
-    case StatType::Atk: return constants.AttCombat;
-    case StatType::SlashDef:
-    case StatType::BlowDef: return constants.DefCombat;
-    default: return 0;
-  }
-}
-
-constexpr int LineOfSlot(int slot) { return slot < 0 || slot > 4 ? 0 : slot < 2 ? 1 : 2; }
 
 float FlatSum(const BuffAmounts& amounts, StatType stat) {
   float sum = 0;
@@ -129,7 +115,7 @@ float TempCharacterInfo::CalculateInstanceDungeonCombatPower(int assignIndex) co
   power += Tables().CalculateBuffValueCombatPower(Model().DungeonItemBuffs(*row, LineOfSlot(assignIndex)), &rates);
   for (const auto& [stat, rate] : rates) {
     const float flat = CalculateCharacterStatusWithoutPercentage(stat, *row, Level(), Grade(), row->Job, items);
-    power += rate * flat * CombatWeight(stat);
+    power += rate * flat * Tables().CombatWeight(stat);
   }
   return m_instanceDungeonCombatPower = power;
 }

@@ -22,11 +22,6 @@ namespace {
 using protocol::InstanceCharacterPlayInfo;
 using protocol::InstanceItemTargetType;
 
-std::array<int, 6> EquipmentOf(const StageMonsterData& monster) {
-  return {monster.WeaponID, monster.ArmorID,      monster.GlovesID,
-          monster.BootsID,  monster.Accessory1ID, monster.Accessory2ID};
-}
-
 int MonsterIDAt(const StageInfoData& stage, int pos) {
   const std::array<int, 5> ids{stage.MonsterID_01, stage.MonsterID_02, stage.MonsterID_03, stage.MonsterID_04,
                                stage.MonsterID_05};
@@ -72,7 +67,7 @@ Ref<UICharacterItemData> InstanceDungeonManager::CreateInstanceCampCharacter(
       .UID = character.UID, .DataID = character.DataID, .Grade = monster->Grade, .Level = monster->Level});
   info->SetInstanceCombatPower(static_cast<float>(monster->CombatPower));
   CampCharacter recruit{.Character = MakeRef<UICharacterItemData>(info), .Equipment = {}};
-  for (const int itemID : EquipmentOf(*monster)) {
+  for (const int itemID : monster->EquipmentIDs()) {
     const auto item = CreateInstanceCampCharacterEquipment(character.UID, itemID);
     if (item) recruit.Equipment.push_back(item);
   }
@@ -85,7 +80,7 @@ std::pair<Row<CharacterData>, Ref<StageMonsterData>> InstanceDungeonManager::Cre
   const auto& monsters = *Data().StageMonsterDataStorage();
   const auto monster = stage ? monsters.GetStageMonsterData(MonsterIDAt(*stage, character.Pos)) : nullptr;
   if (!row || !monster) return {row, nullptr};
-  std::array<int, 6> worn = EquipmentOf(*monster);
+  std::array<int, 6> worn = monster->EquipmentIDs();
   for (int& itemID : worn) itemID = FittingPiece(itemID, row->EquipType);
   return {row, MakeRef(monsters.GetInstanceStageMonsterData(*monster, character.DataID, worn[0], worn[1], worn[2],
                                                             worn[3], worn[4], worn[5]))};
