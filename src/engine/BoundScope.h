@@ -1,11 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <pugixml.hpp>
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "engine/Attributes.h"

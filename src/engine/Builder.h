@@ -5,7 +5,6 @@
 #include <pugixml.hpp>
 #include <string>
 #include <string_view>
-#include <variant>
 #include <vector>
 
 #include "engine/Attributes.h"

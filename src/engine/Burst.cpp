@@ -1,6 +1,5 @@
 #include "engine/Burst.h"
 
-#include <algorithm>
 #include <cmath>
 #include <numbers>
 #include <string>

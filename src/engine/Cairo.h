@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "engine/Color.h"
+#include "engine/Geometry.h"
 
 namespace engine {
 
@@ -19,6 +20,16 @@ using CairoPattern = std::unique_ptr<cairo_pattern_t, CairoDeleter>;
 
 inline void SetSource(cairo_t* target, Color color) {
   cairo_set_source_rgba(target, color.R / 255.0, color.G / 255.0, color.B / 255.0, color.A / 255.0);
+}
+
+inline void AddStop(const CairoPattern& gradient, double place, Color color) {
+  cairo_pattern_add_color_stop_rgba(gradient.get(), place, color.R / 255.0, color.G / 255.0, color.B / 255.0,
+                                    color.A / 255.0);
+}
+
+inline void Transform(cairo_t* target, const Affine& map) {
+  const cairo_matrix_t matrix{map.XAxis.X, map.XAxis.Y, map.YAxis.X, map.YAxis.Y, map.Origin.X, map.Origin.Y};
+  cairo_transform(target, &matrix);
 }
 
 // Keeps what is set on a context (clip, scale, colour) to one block.

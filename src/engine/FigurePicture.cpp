@@ -20,10 +20,7 @@ void PaintArtwork(cairo_t* target, const Artwork& artwork, const Rect& where) {
 void PaintBranch(cairo_t* target, const Node& node, const Rect& parent) {
   if (!node.IsActive() || node.Alpha() <= 0) return;
   const CairoState state(target);
-  const Affine place = node.ToParentIn(parent);
-  const cairo_matrix_t matrix{place.XAxis.X, place.XAxis.Y,  place.YAxis.X,
-                              place.YAxis.Y, place.Origin.X, place.Origin.Y};
-  cairo_transform(target, &matrix);
+  Transform(target, node.ToParentIn(parent));
   const bool isFaded = node.Alpha() < 1;
   if (isFaded) cairo_push_group(target);
   if (const auto image = node.Get<Image>(); image && image->GetPicture()) {

@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <cmath>
-
 #include "engine/Guard.h"
 #include "engine/Screen.h"
 #include "engine/ScrollView.h"

@@ -1,6 +1,5 @@
 #include "engine/Label.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "engine/Attributes.h"

@@ -49,11 +49,6 @@ void Layout::SetEnabled(bool enabled) {
   GetNode().MarkLayout();
 }
 
-void Layout::SetSpacing(Vec2 spacing) {
-  m_spacing = spacing;
-  GetNode().MarkLayout();
-}
-
 std::vector<Node*> Layout::Arranged() const {
   std::vector<Node*> children;
   for (const auto& child : GetNode().Children()) {

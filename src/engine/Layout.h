@@ -22,7 +22,6 @@ class Layout : public Component {
   // Off: what it arranges stays where it is and may be moved freely.
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);
-  void SetSpacing(Vec2 spacing);
 
  protected:
   // Gives the children their places, counted from the upper left corner of what they fill together; answers its size.

@@ -3,13 +3,10 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
-#include <algorithm>
-#include <cmath>
 #include <string_view>
 
 #include "core/Clock.h"
 #include "core/Error.h"
-#include "core/Log.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 #include "engine/Input.h"

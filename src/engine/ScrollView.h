@@ -27,11 +27,9 @@ class ScrollView : public Component, public TouchTarget {
   Vec2 Position() const;
   void SetPosition(Vec2 position);
   void SetVerticalPosition(float position) { SetPosition({Position().X, position}); }
-  void SetHorizontalPosition(float position) { SetPosition({position, Position().Y}); }
 
   // By steps of a mouse's wheel.
   void Turn(Vec2 steps);
-  void StopMovement() { m_speed = {}; }
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);  // whether a finger moves it
   Node& Content() const { return *m_content; }

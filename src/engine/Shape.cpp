@@ -173,12 +173,8 @@ void SetFill(cairo_t* target, const Shape& shape, const Rect& room) {
     cairo_matrix_init(&toCircle, 2 / size.X, 0, 0, 2 / size.Y, -1, -1);
     cairo_pattern_set_matrix(gradient.get(), &toCircle);
   }
-  const auto stop = [&](double place, Color color) {
-    cairo_pattern_add_color_stop_rgba(gradient.get(), place, color.R / 255.0, color.G / 255.0, color.B / 255.0,
-                                      color.A / 255.0);
-  };
-  stop(0, shape.Fill);
-  stop(1, *shape.FillEnd);
+  AddStop(gradient, 0, shape.Fill);
+  AddStop(gradient, 1, *shape.FillEnd);
   cairo_set_source(target, gradient.get());
 }
 
@@ -266,8 +262,7 @@ void Shape::Paint(cairo_t* target, Vec2 size) const {
   const Vec2 room = Area.Size() * size - Vec2{2 * edge, 2 * edge};
   if (room.X <= 0 || room.Y <= 0) return;
   const CairoState state(target);
-  const cairo_matrix_t in{In.XAxis.X, In.XAxis.Y, In.YAxis.X, In.YAxis.Y, In.Origin.X, In.Origin.Y};
-  cairo_transform(target, &in);
+  Transform(target, In);
   const Vec2 middle = Area.Center() * size;
   cairo_translate(target, middle.X, size.Y - middle.Y);
   if (Turn != 0) cairo_rotate(target, -Turn * std::numbers::pi / 180);

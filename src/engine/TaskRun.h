@@ -1,10 +1,8 @@
 #pragma once
 
-#include <array>
 #include <memory>
 
 #include "engine/Task.h"
-#include "engine/Weak.h"
 
 namespace engine {
 

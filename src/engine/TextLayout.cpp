@@ -101,10 +101,8 @@ void ShowWithGradient(cairo_t* target, PangoLayout* layout, Color top, Color bot
     // The line's box has room above and below its letters, where the end colours would be lost.
     const double upper = Units(box.y) + Units(box.height) * 0.2;
     const CairoPattern gradient(cairo_pattern_create_linear(0, upper, 0, Units(box.y) + Units(box.height) * 0.85));
-    for (const auto& [place, color] : {std::pair{0.0, top}, std::pair{1.0, bottom}}) {
-      cairo_pattern_add_color_stop_rgba(gradient.get(), place, color.R / 255.0, color.G / 255.0, color.B / 255.0,
-                                        color.A / 255.0);
-    }
+    AddStop(gradient, 0, top);
+    AddStop(gradient, 1, bottom);
     cairo_set_source(target, gradient.get());
     cairo_move_to(target, Units(box.x), Units(baseline));
     pango_cairo_show_layout_line(target, line);

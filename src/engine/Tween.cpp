@@ -47,20 +47,6 @@ Task JumpTo(Weak<Node> node, Vec2 world, float height, float seconds, Ease ease)
   return Vary(node, step, seconds, ease);
 }
 
-Task ScaleTo(Weak<Node> node, float scale, float seconds, Ease ease) {
-  const auto step = [node, from = node->Scale(), scale](float share) {
-    node->SetScale(Between(from, Vec2{scale, scale}, share));
-  };
-  return Vary(node, step, seconds, ease);
-}
-
-Task TurnTo(Weak<Node> node, float degrees, float seconds, Ease ease) {
-  const auto step = [node, from = node->Rotation(), degrees](float share) {
-    node->SetRotation(Between(from, degrees, share));
-  };
-  return Vary(node, step, seconds, ease);
-}
-
 Task FadeTo(Weak<Node> node, float alpha, float seconds, Ease ease) {
   const auto step = [node, from = node->Alpha(), alpha](float share) { node->SetAlpha(Between(from, alpha, share)); };
   return Vary(node, step, seconds, ease);

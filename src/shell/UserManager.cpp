@@ -1,7 +1,6 @@
 #include "shell/UserManager.h"
 
-#include <optional>
-#include <utility>
+#include <array>
 
 #include "core/Log.h"
 #include "core/Numbers.h"
@@ -36,9 +35,9 @@ constexpr std::array<Option, 9> kOptions{{{"CombatText", true},
                                           {"TouchEffect", true},
                                           {"PowerSaving", false}}};
 
-std::string KeyOf(OptionType option) {
-  return "OptionEnum_" + std::string(kOptions.at(static_cast<std::size_t>(option)).Name);
-}
+const Option& Of(OptionType option) { return kOptions.at(static_cast<std::size_t>(option)); }
+
+std::string KeyOf(OptionType option) { return "OptionEnum_" + std::string(Of(option).Name); }
 
 struct SeenTutorials {
   List<std::int32_t> IDs;
@@ -90,7 +89,6 @@ void UserManager::SaveUserUID(std::string_view uid) {
 
 void UserManager::ResetUserData() {
   Prefs().RemoveAll();
-  m_options.fill(std::nullopt);
   Load();
 }
 
@@ -131,19 +129,12 @@ void UserManager::SaveSeenTutorial(std::int32_t tutorialId) {
   Prefs().Flush();
 }
 
-bool UserManager::GetOptionActive(OptionType option) {
-  std::optional<bool>& known = m_options.at(static_cast<std::size_t>(option));
-  if (!known) {
-    const bool isOn = kOptions.at(static_cast<std::size_t>(option)).IsOn;
-    known = Prefs().GetInt(KeyOf(option), isOn ? 1 : 0) == 1;
-  }
-  return *known;
+bool UserManager::GetOptionActive(OptionType option) const {
+  return Prefs().GetInt(KeyOf(option), Of(option).IsOn ? 1 : 0) == 1;
 }
 
 void UserManager::SetOptionActive(OptionType option, bool isActive) {
-  if (GetOptionActive(option) == isActive) return;
-  Prefs().SetInt(KeyOf(option), isActive ? 1 : 0);
-  m_options.at(static_cast<std::size_t>(option)) = isActive;
+  if (GetOptionActive(option) != isActive) Prefs().SetInt(KeyOf(option), isActive ? 1 : 0);
 }
 
 void UserManager::SetDailyKeyTime(std::string_view key) {

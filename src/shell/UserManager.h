@@ -1,8 +1,6 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <string_view>
 
@@ -65,7 +63,7 @@ class UserManager : public TMonoSingleton<UserManager> {
   const List<std::int32_t>& SeenTutorialList() const { return m_seenTutorials; }
   void SaveSeenTutorial(std::int32_t tutorialId);
 
-  bool GetOptionActive(OptionType option);
+  bool GetOptionActive(OptionType option) const;
   // Not flushed: the options popup does that when it closes.
   void SetOptionActive(OptionType option, bool isActive);
 
@@ -88,7 +86,6 @@ class UserManager : public TMonoSingleton<UserManager> {
   std::string m_recoverID;
   std::string m_recoverPW;
   List<std::int32_t> m_seenTutorials;
-  std::array<std::optional<bool>, 9> m_options{};
 };
 
 }  // namespace game

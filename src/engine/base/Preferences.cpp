@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "core/Log.h"
+#include "core/Numbers.h"
 #include "engine/base/Files.h"
 
 namespace engine {
@@ -45,14 +46,6 @@ std::string NumberText(Number value) {
   return {text.data(), std::to_chars(text.data(), text.data() + text.size(), value).ptr};
 }
 
-template <class Number>
-std::optional<Number> ReadNumber(std::string_view text) {
-  Number value{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
-  return value;
-}
-
 std::string Line(const std::string& key, std::int32_t value) { return "i\t" + Escape(key) + "\t" + NumberText(value); }
 std::string Line(const std::string& key, float value) { return "f\t" + Escape(key) + "\t" + NumberText(value); }
 std::string Line(const std::string& key, const std::string& value) {
@@ -61,8 +54,8 @@ std::string Line(const std::string& key, const std::string& value) {
 
 std::optional<std::variant<std::int32_t, float, std::string>> ReadValue(char kind, std::string_view text) {
   switch (kind) {
-    case 'i': return ReadNumber<std::int32_t>(text);
-    case 'f': return ReadNumber<float>(text);
+    case 'i': return game::ParseInt(text);
+    case 'f': return game::ParseFloat(text);
     case 's': return Unescape(text);
     default: return std::nullopt;
   }
