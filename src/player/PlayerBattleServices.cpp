@@ -3,7 +3,6 @@
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
 #include "player/StageManager.h"
 
 namespace game {

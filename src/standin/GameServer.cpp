@@ -1,7 +1,6 @@
 #include "standin/GameServer.h"
 
 #include <httplib.h>
-#include <sys/socket.h>
 
 #include <condition_variable>
 #include <deque>
@@ -11,6 +10,7 @@
 
 #include "core/Error.h"
 #include "protocol/Base64Url.h"
+#include "standin/OpenPort.h"
 #include "standin/server/Conversation.h"
 #include "standin/server/StaticFiles.h"
 
@@ -21,7 +21,6 @@ using Kind = GameServer::Fault::Kind;
 
 namespace {
 
-constexpr auto kHost = "127.0.0.1";
 constexpr auto kSavePause = std::chrono::seconds(1);
 constexpr std::size_t kMostExchanges = 1000;  // nobody may ever look at them
 
@@ -86,16 +85,10 @@ struct GameServer::Running {
 };
 
 void GameServer::Running::Listen(const Settings& settings) {
-  // The usual options would let a second server share the port.
-  Http.set_socket_options([](socket_t socket) {
-    const int yes = 1;
-    setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
-  });
   Http.set_keep_alive_max_count(1);  // a connection left open would hold up the end
-  Port = settings.Port;
-  const bool isBound = Port == 0 ? (Port = Http.bind_to_any_port(kHost)) > 0 : Http.bind_to_port(kHost, Port);
-  if (!isBound) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
-  Address = std::string("http://") + kHost + ":" + std::to_string(Port);
+  Port = OpenPort(Http, settings.Port);
+  if (Port == 0) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
+  Address = "http://127.0.0.1:" + std::to_string(Port);
 
   Http.Post("/game", [this](const httplib::Request&, httplib::Response& response,
                             const httplib::ContentReader& reader) { Answer(reader, response); });

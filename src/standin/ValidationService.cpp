@@ -8,6 +8,8 @@
 #include <thread>
 #include <utility>
 
+#include "standin/OpenPort.h"
+
 namespace game {
 
 struct ValidationService::Running {
@@ -58,10 +60,8 @@ ValidationService::ValidationService(const std::string& key, int port) : m_runni
   serve("/playlogvalidateresult.aspx", &Running::TakeVerdict);
   running.Server.set_keep_alive_timeout(1);  // a connection left open would hold up the end
   running.Server.set_tcp_nodelay(true);
-  running.Port = port == 0                                        ? running.Server.bind_to_any_port("127.0.0.1")
-                 : running.Server.bind_to_port("127.0.0.1", port) ? port
-                                                                  : -1;
-  if (running.Port < 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+  running.Port = OpenPort(running.Server, port);
+  if (running.Port == 0) throw std::runtime_error("port " + std::to_string(port) + " is taken");
   running.Thread = std::thread([&running] { running.Server.listen_after_bind(); });
   while (!running.Server.is_running()) std::this_thread::yield();
 }

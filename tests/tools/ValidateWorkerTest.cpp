@@ -89,6 +89,12 @@ TEST_F(ValidateWorkerTest, AnswersWhetherAReportIsTrue) {
                           "UID : " + hunt.Str() + " - [GuildHunt] - SUCCESS"));
 }
 
+TEST_F(ValidateWorkerTest, NoTwoServicesShareAPort) {
+  const std::string text = Service.SettingsText();
+  const int port = std::stoi(text.substr(text.find("127.0.0.1:") + 10));
+  EXPECT_THROW(ValidationService(kKey, port), std::runtime_error);
+}
+
 TEST_F(ValidateWorkerTest, WaitsAfterWhatIsNoBattle) {
   ValidateWorker worker = Worker(Settings());
   EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);

@@ -1,7 +1,6 @@
 #include "standin/phone/StandInSignIn.h"
 
 #include <map>
-#include <utility>
 
 #include "engine/base/Files.h"
 #include "engine/base/Post.h"

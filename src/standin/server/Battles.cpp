@@ -2,7 +2,6 @@
 #include <limits>
 
 #include "core/RandomUtility.h"
-#include "core/TimeUtility.h"
 #include "gamedata/AutoBattleQuickConditionData.h"
 #include "gamedata/AutoBattleQuickPriceData.h"
 #include "gamedata/BountyData.h"

@@ -97,9 +97,7 @@ CharacterResetResult ResetHeroes(Turn& turn, const CharacterResetReqeust& reques
     const LevelUpNeed spent = turn.Data.CharacterLevelDataStorage()->GetLevelUpNeed(1, hero->Level);
     reward.Item(ItemID::CharacterEXP, spent.Exp).Item(ItemID::Gold, spent.Coin).Item(ItemID::GrowthPill, spent.Pill);
     hero->Level = 1;
-    for (const auto& item : turn.Player.ItemInfos) {
-      if (item->Equipment && item->Equipment->EquipedCharacterUID == uid) item->Equipment->EquipedCharacterUID = {};
-    }
+    turn.TakeOffEquipment(uid);
   }
   return {.RewardResult = reward.Result()};
 }

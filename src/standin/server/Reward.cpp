@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Numbers.h"
 #include "core/RandomUtility.h"
 #include "gamedata/AccountLevelData.h"
 #include "gamedata/CharacterData.h"

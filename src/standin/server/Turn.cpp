@@ -54,10 +54,16 @@ Ref<protocol::ItemInfo> Turn::Equipment(std::string_view uid) const {
   throw Refusal{Reason::kItemInvalidID};
 }
 
-void Turn::RemoveCharacter(std::string_view uid) {
+void Turn::TakeOffEquipment(std::string_view characterUid) {
   for (const auto& item : Player.ItemInfos) {
-    if (item->Equipment && item->Equipment->EquipedCharacterUID == uid) item->Equipment->EquipedCharacterUID = {};
+    if (item->Equipment && item->Equipment->EquipedCharacterUID == characterUid) {
+      item->Equipment->EquipedCharacterUID = {};
+    }
   }
+}
+
+void Turn::RemoveCharacter(std::string_view uid) {
+  TakeOffEquipment(uid);
   for (const auto& deck : Player.DeckList) RemoveBy(deck->Deck, &protocol::DeckGameCharacterInfo::UID, Text(uid));
   RemoveBy(Player.CharacterInfos, &protocol::GameCharacterInfo::UID, Text(uid));
 }

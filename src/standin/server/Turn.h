@@ -48,6 +48,7 @@ class Turn {
   void PayCash(std::int64_t amount) { Pay(ItemID::Cash, amount); }
   Ref<protocol::GameCharacterInfo> Character(std::string_view uid) const;  // refused when not owned
   Ref<protocol::ItemInfo> Equipment(std::string_view uid) const;           // likewise
+  void TakeOffEquipment(std::string_view characterUid);
   // Takes a hero out of the roster and all parties; its equipment stays.
   void RemoveCharacter(std::string_view uid);
 

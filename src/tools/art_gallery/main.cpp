@@ -17,7 +17,6 @@
 #include "engine/Image.h"
 #include "engine/Input.h"
 #include "engine/Label.h"
-#include "engine/Layout.h"
 #include "engine/Person.h"
 #include "engine/Screen.h"
 #include "engine/base/Resources.h"

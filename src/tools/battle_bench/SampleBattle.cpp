@@ -1,7 +1,6 @@
 #include "tools/battle_bench/SampleBattle.h"
 
 #include <array>
-#include <string>
 
 #include "battle/SynergyBuffs.h"
 #include "gamedata/CharacterData.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "battle/BattleManager.h"
 #include "battle/BattleServices.h"
 #include "tools/battle_bench/SampleDraws.h"

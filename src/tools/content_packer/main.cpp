@@ -1,6 +1,5 @@
 // content_packer DESIGN_DATA FOLDER: packs the property lists of DESIGN_DATA into the bundles that the game downloads,
 // with their list. A bundle's hash changes only with its own files, so that players load again what is new.
-#include <algorithm>
 #include <cstdio>
 #include <exception>
 #include <filesystem>

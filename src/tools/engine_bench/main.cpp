@@ -5,6 +5,7 @@
 #include <ctime>
 #include <filesystem>
 #include <fstream>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -105,7 +106,7 @@ void WriteScreens(const std::filesystem::path& folder) {
 
 double LoadingMilliseconds() {
   std::string folder = (std::filesystem::temp_directory_path() / "engine_bench.XXXXXX").string();
-  if (!mkdtemp(folder.data())) return 0;
+  if (!mkdtemp(folder.data())) throw std::runtime_error("cannot make a folder like " + folder);
   WriteScreens(folder);
   AddBlueprintFolder(folder);
   FindPicture("panel");  // the first one reads all drawings

@@ -1,6 +1,5 @@
 // What the pages of the gallery do when they are used. How they look stands in pages/.
 #include <string>
-#include <vector>
 
 #include "core/List.h"
 #include "engine/Animator.h"

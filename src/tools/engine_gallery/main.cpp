@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-#include "core/Clock.h"
 #include "engine/Binder.h"
 #include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"

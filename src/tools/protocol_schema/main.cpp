@@ -4,7 +4,6 @@
 #include <iostream>
 #include <set>
 #include <string>
-#include <utility>
 
 #include "protocol/core/Login.h"
 

@@ -6,6 +6,7 @@
 #include <cstdint>
 #include <fstream>
 #include <numbers>
+#include <stdexcept>
 
 namespace sounds {
 namespace {
@@ -228,6 +229,7 @@ void Canvas::Write(const std::string& file) const {
       number(static_cast<std::uint32_t>(std::lround(std::clamp(sample, -1.0, 1.0) * 32767)), 2);
     }
   }
+  if (!out.flush()) throw std::runtime_error("cannot write " + file);
 }
 
 }  // namespace sounds

@@ -6,7 +6,6 @@
 namespace sounds {
 
 constexpr int kRate = 44100;
-constexpr double kNoPitch = 0;
 
 // How one kind of note sounds. Times are in seconds, pitches in hertz.
 struct Instrument {
@@ -28,7 +27,7 @@ struct Instrument {
 struct Note {
   double At = 0;
   double Time = 0.1;
-  double Pitch = kNoPitch;
+  double Pitch = 220;
   double Loudness = 1;
 };
 

@@ -6,8 +6,8 @@
 
 #include "core/Error.h"
 #include "core/Numbers.h"
-#include "engine/base/Files.h"
 #include "engine/base/Encoding.h"
+#include "engine/base/Files.h"
 
 namespace game {
 namespace {
