@@ -5,9 +5,9 @@
 
 #include "core/Log.h"
 #include "core/Numbers.h"
-#include "engine/Binder.h"
-#include "engine/Tween.h"
+#include "engine/animation/Tween.h"
 #include "engine/base/Resources.h"
+#include "engine/look/Binder.h"
 #include "net/client/NetworkConfig.h"
 #include "shell/SoundManager.h"
 #include "shell/phone/Phone.h"

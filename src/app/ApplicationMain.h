@@ -4,9 +4,9 @@
 
 #include "core/List.h"
 #include "core/Signal.h"
-#include "engine/Attributes.h"
 #include "engine/Component.h"
 #include "engine/Node.h"
+#include "engine/look/Attributes.h"
 #include "shell/phone/DeviceBridge.h"
 
 namespace game {

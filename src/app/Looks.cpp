@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "engine/Blueprint.h"
 #include "engine/base/Resources.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

@@ -1,6 +1,6 @@
 #include "app/Wiring.h"
 
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
 #include "player/PlayerBattleServices.h"

@@ -2,10 +2,10 @@
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/GameConstantsData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/SkillData.h"
 
 // Every random draw stands in a statement of its own: the order of the draws is part of the battle's result, and the
 // order in which operands and arguments are evaluated is not.

@@ -7,13 +7,13 @@
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterStrengthenData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/SkillData.h"
-#include "gamedata/StatusData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/SkillData.h"
+#include "gamedata/tables/StatusData.h"
 
 namespace game::battle {
 namespace {

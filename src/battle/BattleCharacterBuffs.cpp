@@ -3,7 +3,7 @@
 #include "battle/BattleCharacter.h"
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
-#include "gamedata/BuffData.h"
+#include "gamedata/tables/BuffData.h"
 
 namespace game::battle {
 namespace {

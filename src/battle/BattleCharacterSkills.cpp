@@ -4,8 +4,8 @@
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 

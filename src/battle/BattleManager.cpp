@@ -5,7 +5,7 @@
 
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 
 namespace game::battle {
 namespace {

@@ -1,8 +1,8 @@
 #include "battle/BattleParticipant.h"
 
-#include "gamedata/ItemData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StageMonsterData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/StageMonsterData.h"
 
 namespace game::battle {
 

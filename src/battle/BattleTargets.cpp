@@ -4,7 +4,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/BattleSort.h"
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 
 namespace game::battle {
 namespace {

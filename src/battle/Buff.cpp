@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "battle/BattleManager.h"
-#include "gamedata/BuffData.h"
+#include "gamedata/tables/BuffData.h"
 
 namespace game::battle {
 namespace {

@@ -6,11 +6,11 @@
 #include "battle/Buff.h"
 #include "battle/Skill.h"
 #include "core/Log.h"
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/GameConstantsData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 namespace {

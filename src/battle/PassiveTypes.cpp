@@ -5,14 +5,14 @@
 #include "battle/BattleManager.h"
 #include "battle/Buff.h"
 #include "battle/PassiveSkill.h"
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterStrengthenData.h"
-#include "gamedata/GameConstantsData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/PassiveData.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/PassiveData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 namespace {

@@ -2,8 +2,8 @@
 
 #include "battle/BattleManager.h"
 #include "battle/Skill.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 

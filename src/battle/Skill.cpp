@@ -5,8 +5,8 @@
 
 #include "battle/BattleManager.h"
 #include "battle/Buff.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 namespace {

@@ -3,9 +3,9 @@
 #include "battle/BattleManager.h"
 #include "battle/Buff.h"
 #include "battle/Skill.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/SkillData.h"
 
 namespace game::battle {
 namespace {

@@ -1,6 +1,6 @@
 #include "battle/SummonedCharacter.h"
 
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 
 namespace game::battle {
 

@@ -1,10 +1,10 @@
 #include "battle/SynergyBuffs.h"
 
-#include "gamedata/CharacterData.h"
-#include "gamedata/EncyclopediaData.h"
-#include "gamedata/FacilityResearchData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/SynergyData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/EncyclopediaData.h"
+#include "gamedata/tables/FacilityResearchData.h"
+#include "gamedata/tables/SynergyData.h"
 #include "protocol/growth/Facility.h"
 
 namespace game::battle {

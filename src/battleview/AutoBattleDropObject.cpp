@@ -2,8 +2,8 @@
 
 #include "core/Numbers.h"
 #include "core/RandomUtility.h"
-#include "engine/Binder.h"
-#include "engine/Tween.h"
+#include "engine/animation/Tween.h"
+#include "engine/look/Binder.h"
 
 namespace game {
 namespace {

@@ -9,8 +9,8 @@
 #include "battleview/EffectManager.h"
 #include "core/Numbers.h"
 #include "core/RandomUtility.h"
-#include "gamedata/BuffData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/BuffData.h"
 #include "shell/SoundManager.h"
 #include "shell/StringBagStorage.h"
 

@@ -6,7 +6,7 @@
 #include "battleview/UIBattleResult.h"
 #include "battleview/ViewerOfScene.h"
 #include "core/Log.h"
-#include "engine/Binder.h"
+#include "engine/look/Binder.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"

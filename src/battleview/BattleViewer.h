@@ -5,7 +5,7 @@
 #include "core/Ref.h"
 #include "core/Row.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
+#include "engine/controls/Image.h"
 #include "protocol/core/Records.h"
 
 namespace game {

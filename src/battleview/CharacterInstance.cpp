@@ -8,9 +8,9 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
 #include "core/Numbers.h"
-#include "engine/Binder.h"
-#include "gamedata/BuffData.h"
+#include "engine/look/Binder.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/BuffData.h"
 #include "shell/SpriteManager.h"
 
 namespace game {

@@ -7,12 +7,12 @@
 
 #include "battleview/EffectController.h"
 #include "core/OrderedMap.h"
-#include "engine/Animator.h"
-#include "engine/Blueprint.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
 #include "engine/Node.h"
 #include "engine/Weak.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Image.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "battleview/CharacterInstanceManager.h"
 
 #include "engine/FrameLoop.h"
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 
 namespace game {
 

@@ -3,8 +3,8 @@
 #include <string>
 
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

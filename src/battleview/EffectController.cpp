@@ -1,6 +1,6 @@
 #include "battleview/EffectController.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 namespace game {
 

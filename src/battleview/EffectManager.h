@@ -6,8 +6,8 @@
 #include "core/OrderedMap.h"
 #include "core/Row.h"
 #include "core/Singleton.h"
-#include "engine/Animator.h"
-#include "engine/Blueprint.h"
+#include "engine/animation/Animator.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

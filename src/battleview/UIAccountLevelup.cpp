@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "engine/Binder.h"
-#include "gamedata/AccountLevelData.h"
+#include "engine/look/Binder.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/AccountLevelData.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"

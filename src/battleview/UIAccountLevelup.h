@@ -4,8 +4,8 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Label.h"
 #include "protocol/core/Records.h"
 #include "ui/Routes.h"
 #include "ui/UIBase.h"

@@ -4,11 +4,11 @@
 
 #include "battleview/UICharacterStatusButton.h"
 #include "core/Signal.h"
-#include "engine/Animator.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Toggle.h"
 #include "engine/Weak.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/Toggle.h"
 #include "ui/UIBase.h"
 
 namespace game {

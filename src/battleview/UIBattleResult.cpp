@@ -2,14 +2,13 @@
 
 #include <utility>
 
-#include "battleview/BattleRoutes.h"
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
 #include "gamedata/Data.h"
-#include "gamedata/MissionData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
@@ -18,6 +17,7 @@
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
 #include "ui/kit/Tap.h"
+#include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIGetItemPopup.h"
 #include "ui/widgets/UIMissionItem.h"

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Binder.h"
 #include "engine/FrameLoop.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
+#include "gamedata/tables/CharacterData.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"

@@ -4,11 +4,11 @@
 
 #include "battle/BattleCharacter.h"
 #include "core/Ref.h"
-#include "engine/Button.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

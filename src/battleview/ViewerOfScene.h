@@ -2,10 +2,10 @@
 
 #include <string_view>
 
-#include "engine/Blueprint.h"
 #include "engine/Node.h"
 #include "engine/Scene.h"
 #include "engine/Weak.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

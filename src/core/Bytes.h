@@ -6,8 +6,8 @@
 
 namespace game {
 
-// Raw bytes of the wire. As with Text, absent and empty differ; a type of its own because a repeated occurrence appends,
-// where that of a text replaces.
+// Raw bytes of the wire. As with Text, absent and empty differ; a type of its own because a repeated occurrence
+// appends, where that of a text replaces.
 class Bytes {
  public:
   Bytes() = default;

@@ -12,10 +12,10 @@
 
 #include "core/Clock.h"
 #include "core/Log.h"
-#include "engine/Attributes.h"
-#include "engine/Blueprint.h"
 #include "engine/base/Files.h"
 #include "engine/base/Resources.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Blueprint.h"
 
 namespace engine {
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/Guard.h"
 #include "engine/Screen.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
 
 namespace engine {
 

@@ -11,9 +11,9 @@
 #include "core/Clock.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
-#include "engine/Label.h"
-#include "engine/RichText.h"
 #include "engine/base/Http.h"
+#include "engine/controls/Label.h"
+#include "engine/draw/RichText.h"
 
 namespace engine {
 namespace {

@@ -1,7 +1,7 @@
 #include "engine/Scene.h"
 
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
+#include "engine/look/Blueprint.h"
 
 namespace engine {
 namespace {

@@ -10,9 +10,9 @@
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 #include "engine/Input.h"
-#include "engine/Painter.h"
-#include "engine/ScrollView.h"
 #include "engine/base/Preferences.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/draw/Painter.h"
 
 namespace engine {
 namespace {

@@ -6,10 +6,10 @@
 
 #include "core/Signal.h"
 #include "core/Singleton.h"
-#include "engine/Canvas.h"
-#include "engine/DrawList.h"
 #include "engine/Geometry.h"
-#include "engine/Textures.h"
+#include "engine/draw/Canvas.h"
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Textures.h"
 
 struct SDL_Renderer;
 struct SDL_Texture;

@@ -1,14 +1,14 @@
 // The stat and combat-power rules of LogicDataManager. Battles are computed again elsewhere from the same tables, so
 // every single-precision step stands in its order.
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterStrengthenData.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/ItemData.h"
-#include "gamedata/ItemStatusData.h"
-#include "gamedata/ItemStrengthenData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StatusData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/ItemStatusData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
+#include "gamedata/tables/StatusData.h"
 
 namespace game {
 namespace {

@@ -3,8 +3,8 @@
 #include <tuple>
 
 #include "core/Log.h"
-#include "gamedata/ItemData.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/tables/ItemData.h"
 #include "model/Order.h"
 #include "model/TempCharacterInfo.h"
 

@@ -1,11 +1,11 @@
 #include "model/TempCharacterInfo.h"
 
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterStrengthenData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StatusData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/StatusData.h"
 #include "model/Item.h"
 #include "model/ModelServices.h"
 

@@ -4,10 +4,10 @@
 
 #include "battle/SynergyBuffs.h"
 #include "core/Records.h"
-#include "gamedata/ArenaInfoData.h"
-#include "gamedata/ArenaNormalRewardData.h"
-#include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/ArenaInfoData.h"
+#include "gamedata/tables/ArenaNormalRewardData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

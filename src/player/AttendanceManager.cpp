@@ -2,8 +2,8 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
-#include "gamedata/AttendanceData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/AttendanceData.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

@@ -5,7 +5,7 @@
 #include "core/TimeUtility.h"
 #include "engine/base/Preferences.h"
 #include "gamedata/Data.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "player/PlayerModelServices.h"
 
 namespace game {

@@ -6,8 +6,8 @@
 #include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/GuildLevelData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/GuildLevelData.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

@@ -4,7 +4,7 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "model/Order.h"
 #include "player/ClientDataManager.h"
 #include "player/UICharacterItemData.h"

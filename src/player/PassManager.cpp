@@ -5,7 +5,7 @@
 
 #include "core/Records.h"
 #include "gamedata/Data.h"
-#include "gamedata/PassData.h"
+#include "gamedata/tables/PassData.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

@@ -2,10 +2,10 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
-#include "gamedata/BountyData.h"
 #include "gamedata/Data.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/BountyData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"

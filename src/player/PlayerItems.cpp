@@ -1,7 +1,7 @@
 #include "core/Records.h"
-#include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/ItemData.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 

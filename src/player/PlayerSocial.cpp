@@ -2,12 +2,12 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
-#include "gamedata/ADPolicyData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterShopData.h"
 #include "gamedata/Data.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/ShopInfoData.h"
+#include "gamedata/tables/ADPolicyData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterShopData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ShopInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
 

@@ -3,7 +3,7 @@
 #include <array>
 
 #include "gamedata/Data.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/StageInfoData.h"
 
 namespace game {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/CharacterData.h"
 #include "model/TempCharacterInfo.h"
 #include "protocol/battle/InstanceDungeon.h"
 

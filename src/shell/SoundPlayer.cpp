@@ -1,9 +1,9 @@
 #include "shell/SoundPlayer.h"
 
-#include "engine/Attributes.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "engine/Toggle.h"
+#include "engine/controls/Toggle.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "shell/SoundManager.h"
 
 namespace game {

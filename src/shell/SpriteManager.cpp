@@ -5,11 +5,11 @@
 #include "core/Error.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "engine/Pictures.h"
 #include "engine/base/Resources.h"
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
+#include "engine/draw/Pictures.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "shell/TextColors.h"
 
 namespace game {

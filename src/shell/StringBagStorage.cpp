@@ -6,13 +6,13 @@
 #include "core/Error.h"
 #include "core/PList.h"
 #include "core/TimeUtility.h"
-#include "engine/Label.h"
-#include "engine/TextLayout.h"
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/ItemData.h"
+#include "engine/controls/Label.h"
+#include "engine/draw/TextLayout.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/ItemData.h"
 #include "shell/TextColors.h"
 
 namespace game {

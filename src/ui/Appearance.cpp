@@ -1,6 +1,6 @@
 #include "ui/Appearance.h"
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 namespace game {
 namespace {

@@ -1,8 +1,8 @@
 #include "ui/SceneTransition.h"
 
-#include "engine/Attributes.h"
-#include "engine/Blueprint.h"
-#include "engine/Tween.h"
+#include "engine/animation/Tween.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

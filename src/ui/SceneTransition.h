@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Slider.h"
 #include "engine/Task.h"
 #include "engine/Weak.h"
+#include "engine/controls/Slider.h"
 
 namespace game {
 

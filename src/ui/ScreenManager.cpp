@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
+#include "engine/look/Blueprint.h"
 #include "shell/UserManager.h"
 #include "ui/UITouchEffect.h"
 

@@ -4,10 +4,10 @@
 
 #include "core/Format.h"
 #include "core/Log.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
-#include "gamedata/ContentLimitData.h"
+#include "engine/look/Blueprint.h"
+#include "gamedata/tables/ContentLimitData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"

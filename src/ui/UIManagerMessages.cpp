@@ -1,6 +1,6 @@
 #include <utility>
 
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/UIManager.h"

@@ -1,7 +1,7 @@
 #include "ui/UIRoot.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "ui/UIManager.h"
 #include "ui/messages/UIToastMessage.h"
 #include "ui/messages/UITooltip.h"

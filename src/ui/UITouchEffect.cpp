@@ -1,8 +1,8 @@
 #include "ui/UITouchEffect.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
 #include "engine/Input.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

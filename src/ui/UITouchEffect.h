@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/Animator.h"
 #include "engine/Component.h"
 #include "engine/Weak.h"
+#include "engine/animation/Animator.h"
 
 namespace game {
 

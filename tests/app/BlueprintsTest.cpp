@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Looks.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Blueprint.h"
 
 namespace {
 

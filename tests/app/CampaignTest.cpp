@@ -1,6 +1,6 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 
 using namespace game;
 

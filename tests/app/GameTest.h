@@ -9,12 +9,12 @@
 #include <vector>
 
 #include "app/Game.h"
-#include "engine/Label.h"
 #include "engine/Person.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Settings.h"
+#include "engine/controls/Label.h"
 #include "shell/UserManager.h"
 #include "standin/server/Account.h"
 #include "support/TempFolder.h"

@@ -2,9 +2,9 @@
 #include <vector>
 
 #include "app/GameTest.h"
-#include "engine/Button.h"
 #include "engine/FrameLoop.h"
-#include "engine/Label.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Label.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"
 

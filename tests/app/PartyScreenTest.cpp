@@ -1,7 +1,7 @@
 #include "app/GameTest.h"
-#include "battleview/BattleRoutes.h"
 #include "core/Records.h"
-#include "features/campaign/UICharacterSelect.h"
+#include "features/campaign/party/UICharacterSelect.h"
+#include "ui/routes/BattleRoutes.h"
 
 using namespace game;
 using ::testing::ElementsAre;

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "app/GameTest.h"
-#include "engine/Button.h"
 #include "engine/FrameLoop.h"
-#include "engine/Toggle.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Toggle.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"
 

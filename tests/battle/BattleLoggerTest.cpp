@@ -1,5 +1,5 @@
 #include "Battlefield.h"
-#include "gamedata/CharacterData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "protocol/battle/InstanceDungeon.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "Battlefield.h"
 #include "battle/SynergyBuffs.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "protocol/battle/InstanceDungeon.h"
 #include "tools/battle_bench/Fingerprint.h"
 

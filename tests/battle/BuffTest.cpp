@@ -1,6 +1,6 @@
 #include "Battlefield.h"
 #include "battle/Buff.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/SkillData.h"
 
 class BuffTest : public Battlefield {
  protected:

@@ -1,7 +1,7 @@
 #include "Battlefield.h"
 #include "battle/Buff.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/SkillData.h"
 
 class PassiveTest : public Battlefield {
  protected:

@@ -1,7 +1,7 @@
 #include <map>
 
 #include "Battlefield.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/SkillData.h"
 
 using UsableType = Skill::UsableType;
 

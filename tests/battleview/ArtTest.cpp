@@ -4,12 +4,12 @@
 #include <filesystem>
 
 #include "battleview/EffectType.h"
-#include "engine/Animator.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
-#include "engine/Pictures.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Resources.h"
+#include "engine/draw/Pictures.h"
+#include "engine/look/Blueprint.h"
 
 using namespace engine;
 

@@ -10,7 +10,7 @@
 #include "battleview/EffectManager.h"
 #include "battleview/UIBattle.h"
 #include "engine/Scene.h"
-#include "gamedata/ContentLimitData.h"
+#include "gamedata/tables/ContentLimitData.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"

@@ -1,9 +1,9 @@
-#include "engine/Animator.h"
+#include "engine/animation/Animator.h"
 
 #include <gmock/gmock.h>
 
-#include "engine/Binder.h"
-#include "engine/Tween.h"
+#include "engine/animation/Tween.h"
+#include "engine/look/Binder.h"
 #include "support/EngineTest.h"
 
 using namespace engine;

@@ -1,11 +1,11 @@
-#include "engine/Blueprint.h"
+#include "engine/look/Blueprint.h"
 
 #include <gmock/gmock.h>
 
 #include "core/Error.h"
 #include "core/List.h"
-#include "engine/Binder.h"
 #include "engine/Scene.h"
+#include "engine/look/Binder.h"
 #include "support/EngineTest.h"
 
 using namespace engine;

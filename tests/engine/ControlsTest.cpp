@@ -1,7 +1,7 @@
 #include "Table.h"
-#include "engine/Image.h"
-#include "engine/Slider.h"
-#include "engine/Toggle.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
 
 using namespace engine;
 using ::testing::ElementsAre;

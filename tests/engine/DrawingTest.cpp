@@ -1,8 +1,8 @@
 #include "Table.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 
 using namespace engine;
 

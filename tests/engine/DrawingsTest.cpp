@@ -1,7 +1,7 @@
 #include "Table.h"
-#include "engine/Drawings.h"
-#include "engine/Image.h"
 #include "engine/base/Files.h"
+#include "engine/controls/Image.h"
+#include "engine/draw/Drawings.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
-#include "engine/InputField.h"
+#include "engine/controls/InputField.h"
 
 #include <SDL_keycode.h>
 
 #include "Table.h"
-#include "engine/Label.h"
+#include "engine/controls/Label.h"
 
 using namespace engine;
 using ::testing::ElementsAre;

@@ -1,8 +1,8 @@
-#include "engine/Layout.h"
+#include "engine/controls/Layout.h"
 
 #include <gmock/gmock.h>
 
-#include "engine/Binder.h"
+#include "engine/look/Binder.h"
 #include "support/EngineTest.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #include <cmath>
 
 #include "Table.h"
-#include "engine/Button.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
 
 using namespace engine;
 using ::testing::Each;

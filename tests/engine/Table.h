@@ -7,10 +7,10 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "support/TempFolder.h"
 
 // A screen that writes down what it was told: click="Say hello", change="SayValue".

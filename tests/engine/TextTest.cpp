@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "engine/RichText.h"
-#include "engine/TextLayout.h"
+#include "engine/draw/RichText.h"
+#include "engine/draw/TextLayout.h"
 
 using namespace engine;
 using ::testing::ElementsAre;

@@ -1,7 +1,7 @@
 #include "Table.h"
-#include "engine/Button.h"
 #include "engine/Input.h"
-#include "engine/TouchArea.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/TouchArea.h"
 
 using namespace engine;
 using ::testing::ElementsAre;

@@ -6,10 +6,10 @@
 #include <vector>
 
 #include "core/PList.h"
-#include "gamedata/ChapterInfoData.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/StageInfoData.h"
 #include "gamedata/TextFileDataLoader.h"
+#include "gamedata/tables/ChapterInfoData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/StageInfoData.h"
 
 using namespace game;
 

@@ -1,5 +1,5 @@
-#include "gamedata/CharacterData.h"
-#include "gamedata/StageMonsterData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/StageMonsterData.h"
 #include "player/PlayerBattleServices.h"
 #include "player/PlayerTest.h"
 #include "player/UICharacterItemData.h"

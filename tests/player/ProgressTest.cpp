@@ -1,4 +1,4 @@
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "player/PlayerTest.h"
 
 using namespace game;

@@ -3,7 +3,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "gamedata/Data.h"
-#include "gamedata/SkillData.h"
+#include "gamedata/tables/SkillData.h"
 #include "gtest/gtest.h"
 #include "shell/SoundManager.h"
 #include "shell/TextLoaders.h"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 #include "shell/SpriteManager.h"
 #include "support/DesignData.h"
 

@@ -10,8 +10,8 @@
 #include "core/TimeUtility.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
-#include "gamedata/ItemData.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/tables/ItemData.h"
 #include "shell/StringBagStorage.h"
 #include "support/TempFolder.h"
 

@@ -2,9 +2,9 @@
 #include <map>
 
 #include "core/Records.h"
-#include "gamedata/AccountLevelData.h"
 #include "gamedata/Data.h"
-#include "gamedata/FacilityLevelData.h"
+#include "gamedata/tables/AccountLevelData.h"
+#include "gamedata/tables/FacilityLevelData.h"
 #include "standin/OnlineTest.h"
 
 using namespace game;

@@ -3,7 +3,7 @@
 #include <random>
 
 #include "core/Log.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "standin/OnlineTest.h"
 
 using namespace game;

@@ -7,9 +7,9 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
+#include "engine/look/Blueprint.h"
 #include "support/TempFolder.h"
 
 // A tree of its own for each test, without a screen; frames of 1/60 s are stepped by hand. An error that the engine

@@ -6,11 +6,11 @@
 #include <string>
 
 #include "core/OrderedMap.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"

@@ -1,7 +1,7 @@
 #include <numeric>
 
-#include "engine/Binder.h"
-#include "engine/Label.h"
+#include "engine/controls/Label.h"
+#include "engine/look/Binder.h"
 #include "support/UiTest.h"
 #include "ui/lists/PooledList.h"
 #include "ui/lists/ScrollToCenter.h"

@@ -1,4 +1,4 @@
-#include "engine/Binder.h"
+#include "engine/look/Binder.h"
 #include "support/UiTest.h"
 #include "ui/UIPopupInPopup.h"
 

@@ -1,8 +1,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "engine/Slider.h"
 #include "engine/base/Resources.h"
+#include "engine/controls/Slider.h"
 #include "support/UiTest.h"
 
 using namespace game;

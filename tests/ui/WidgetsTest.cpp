@@ -2,9 +2,9 @@
 
 #include "core/Format.h"
 #include "core/TimeUtility.h"
-#include "engine/Button.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "model/ItemFactory.h"
 #include "support/DesignData.h"
 #include "support/UiTest.h"

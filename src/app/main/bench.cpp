@@ -12,7 +12,7 @@
 #include "engine/Person.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
-#include "features/login/UITermPopup.h"
+#include "features/login/title/UITermPopup.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"

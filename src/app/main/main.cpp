@@ -5,8 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "app/Gallery.h"
 #include "app/Game.h"
+#include "app/gallery/Gallery.h"
 #include "battleview/OpenBattle.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"

@@ -1,6 +1,6 @@
 #include "gamedata/Data.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "net/api/Send.h"
 #include "player/StageManager.h"
 

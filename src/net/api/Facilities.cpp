@@ -1,6 +1,6 @@
 #include "core/Records.h"
 #include "gamedata/Data.h"
-#include "gamedata/DispatchGradeData.h"
+#include "gamedata/tables/DispatchGradeData.h"
 #include "net/api/Send.h"
 
 namespace game {

@@ -3,13 +3,13 @@
 #include <map>
 #include <utility>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "engine/Button.h"
 #include "engine/FrameLoop.h"
-#include "engine/Label.h"
 #include "engine/base/Post.h"
 #include "engine/base/Settings.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Label.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 namespace {

@@ -2,11 +2,11 @@
 #include <limits>
 
 #include "core/RandomUtility.h"
-#include "gamedata/AutoBattleQuickConditionData.h"
-#include "gamedata/AutoBattleQuickPriceData.h"
-#include "gamedata/BountyData.h"
-#include "gamedata/StageInfoData.h"
-#include "gamedata/SubCampaignChapterData.h"
+#include "gamedata/tables/AutoBattleQuickConditionData.h"
+#include "gamedata/tables/AutoBattleQuickPriceData.h"
+#include "gamedata/tables/BountyData.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "gamedata/tables/SubCampaignChapterData.h"
 #include "protocol/Battle.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Idle.h"

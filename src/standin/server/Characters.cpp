@@ -1,13 +1,13 @@
 #include <algorithm>
 #include <set>
 
-#include "gamedata/CharacterData.h"
-#include "gamedata/CharacterEncExpData.h"
-#include "gamedata/CharacterLevelData.h"
-#include "gamedata/CharacterStrengthenData.h"
-#include "gamedata/EncyclopediaData.h"
-#include "gamedata/ItemData.h"
-#include "gamedata/ItemStrengthenData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterEncExpData.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/EncyclopediaData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Missions.h"

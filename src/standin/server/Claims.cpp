@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "gamedata/AttendanceData.h"
-#include "gamedata/ItemData.h"
-#include "gamedata/MissionData.h"
-#include "gamedata/MissionProgressRewardData.h"
-#include "gamedata/PassData.h"
+#include "gamedata/tables/AttendanceData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/MissionData.h"
+#include "gamedata/tables/MissionProgressRewardData.h"
+#include "gamedata/tables/PassData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Idle.h"

@@ -1,8 +1,8 @@
 #include "standin/server/Idle.h"
 
-#include "gamedata/AutoBattleRewardData.h"
-#include "gamedata/FacilityFarmData.h"
-#include "gamedata/PackageData.h"
+#include "gamedata/tables/AutoBattleRewardData.h"
+#include "gamedata/tables/FacilityFarmData.h"
+#include "gamedata/tables/PackageData.h"
 
 namespace game::server {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "core/TimeUtility.h"
-#include "gamedata/MissionData.h"
+#include "gamedata/tables/MissionData.h"
 
 namespace game::server {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/Clock.h"
-#include "gamedata/AttendanceData.h"
-#include "gamedata/NicknameListData.h"
+#include "gamedata/tables/AttendanceData.h"
+#include "gamedata/tables/NicknameListData.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"

@@ -1,4 +1,4 @@
-#include "gamedata/PackageData.h"
+#include "gamedata/tables/PackageData.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"

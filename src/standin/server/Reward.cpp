@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/RandomUtility.h"
-#include "gamedata/AccountLevelData.h"
-#include "gamedata/CharacterData.h"
-#include "gamedata/FacilityIndustryData.h"
-#include "gamedata/ItemData.h"
-#include "gamedata/PackageData.h"
+#include "gamedata/tables/AccountLevelData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/FacilityIndustryData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/PackageData.h"
 
 namespace game::server {
 

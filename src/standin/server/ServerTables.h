@@ -4,8 +4,8 @@
 
 #include "core/PList.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/ShopGoodsData.h"
-#include "gamedata/StartMaterialsData.h"
+#include "gamedata/tables/ShopGoodsData.h"
+#include "gamedata/tables/StartMaterialsData.h"
 
 namespace game::server {
 

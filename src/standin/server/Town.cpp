@@ -2,12 +2,12 @@
 #include <array>
 
 #include "core/RandomUtility.h"
-#include "gamedata/DispatchData.h"
-#include "gamedata/DispatchGradeData.h"
-#include "gamedata/FacilityFarmData.h"
-#include "gamedata/FacilityIndustryData.h"
-#include "gamedata/FacilityLevelData.h"
-#include "gamedata/FacilityResearchData.h"
+#include "gamedata/tables/DispatchData.h"
+#include "gamedata/tables/DispatchGradeData.h"
+#include "gamedata/tables/FacilityFarmData.h"
+#include "gamedata/tables/FacilityIndustryData.h"
+#include "gamedata/tables/FacilityLevelData.h"
+#include "gamedata/tables/FacilityResearchData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Reward.h"

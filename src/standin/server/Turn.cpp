@@ -2,7 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
-#include "gamedata/ADPolicyData.h"
+#include "gamedata/tables/ADPolicyData.h"
 
 namespace game::server {
 

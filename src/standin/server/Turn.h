@@ -5,7 +5,7 @@
 
 #include "core/Records.h"
 #include "gamedata/Enums.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "protocol/core/RequestErrorType.h"
 #include "standin/server/Accounts.h"
 #include "standin/server/ServerTables.h"

@@ -9,17 +9,17 @@
 #include <string>
 #include <vector>
 
-#include "engine/Animator.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "engine/Button.h"
 #include "engine/FrameLoop.h"
-#include "engine/Image.h"
 #include "engine/Input.h"
-#include "engine/Label.h"
 #include "engine/Person.h"
 #include "engine/Screen.h"
+#include "engine/animation/Animator.h"
 #include "engine/base/Resources.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <array>
 
 #include "battle/SynergyBuffs.h"
-#include "gamedata/CharacterData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StageInfoData.h"
-#include "gamedata/StageMonsterData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "gamedata/tables/StageMonsterData.h"
 #include "protocol/battle/InstanceDungeon.h"
 
 namespace game::battle {

@@ -5,9 +5,9 @@
 #include <string>
 
 #include "core/Format.h"
-#include "gamedata/BuffData.h"
-#include "gamedata/CharacterData.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "tools/battle_bench/SampleBattle.h"
 
 namespace game::battle {

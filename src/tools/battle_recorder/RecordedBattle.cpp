@@ -4,8 +4,8 @@
 
 #include "battle/SynergyBuffs.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StageInfoData.h"
-#include "gamedata/StageMonsterData.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "gamedata/tables/StageMonsterData.h"
 
 namespace game::battle {
 

@@ -12,8 +12,8 @@
 #include "battleview/OpenBattle.h"
 #include "engine/FrameLoop.h"
 #include "engine/Screen.h"
-#include "gamedata/CharacterData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/CharacterData.h"
 
 namespace {
 

@@ -9,13 +9,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Pictures.h"
 #include "engine/Screen.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/draw/Pictures.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace {
 

@@ -2,20 +2,20 @@
 #include <string>
 
 #include "core/List.h"
-#include "engine/Animator.h"
-#include "engine/Attributes.h"
 #include "engine/Audio.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "engine/Button.h"
-#include "engine/Image.h"
-#include "engine/InputField.h"
-#include "engine/Label.h"
-#include "engine/ScrollView.h"
-#include "engine/ShapeView.h"
-#include "engine/Slider.h"
-#include "engine/Toggle.h"
-#include "engine/TouchArea.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/controls/ShapeView.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/TouchArea.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace {
 

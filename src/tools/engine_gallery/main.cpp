@@ -5,13 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
-#include "engine/Label.h"
 #include "engine/Person.h"
 #include "engine/Screen.h"
+#include "engine/controls/Label.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "battle/SynergyBuffs.h"
 #include "core/Format.h"
 #include "core/Log.h"
-#include "gamedata/ItemData.h"
 #include "gamedata/LogicDataManager.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/StageInfoData.h"
 
 namespace game {
 namespace {

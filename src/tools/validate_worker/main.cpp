@@ -19,7 +19,8 @@ using namespace game;
 
 namespace {
 
-constexpr const char* kHelp = R"(Plays reported battles again and tells the validation service whether the reports are true.
+constexpr const char* kHelp =
+    R"(Plays reported battles again and tells the validation service whether the reports are true.
 
 It runs until it is interrupted: once ends it after the battle at hand, twice at once. SIGHUP reads the settings again.
 Several workers may run side by side. Addresses and limits stand in the settings file; the sources have an example,

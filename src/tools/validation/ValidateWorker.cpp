@@ -68,8 +68,8 @@ void ValidateWorker::Tell(const protocol::ValidationLogInfo& battle, const Verdi
 
 void ValidateWorker::Answer(const protocol::ValidationLogInfo& battle, const Verdict& verdict) {
   const bool isHunt = battle.User->Type == protocol::PlayType::GuildHunt;
-  const std::string address = Format(m_settings.RespondURL, engine::EscapeUrl(battle.ValidationUID),
-                                     verdict.IsValid() ? 1 : 0, isHunt ? 1 : 0);
+  const std::string address =
+      Format(m_settings.RespondURL, engine::EscapeUrl(battle.ValidationUID), verdict.IsValid() ? 1 : 0, isHunt ? 1 : 0);
   try {
     Fetch(address);
   } catch (const std::exception& error) {

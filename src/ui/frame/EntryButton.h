@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "engine/Animator.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/animation/Animator.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

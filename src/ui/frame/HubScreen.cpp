@@ -1,6 +1,6 @@
 #include "ui/frame/HubScreen.h"
 
-#include "engine/Binder.h"
+#include "engine/look/Binder.h"
 #include "ui/UIManager.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/frame/SubMenus.h"

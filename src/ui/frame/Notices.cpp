@@ -2,11 +2,11 @@
 #include <array>
 
 #include "core/TimeUtility.h"
-#include "gamedata/CharacterShopData.h"
 #include "gamedata/Data.h"
-#include "gamedata/EventData.h"
-#include "gamedata/GameConstantsData.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/tables/CharacterShopData.h"
+#include "gamedata/tables/EventData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemData.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"

@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "engine/Blueprint.h"
+#include "engine/look/Blueprint.h"
 #include "player/InstanceDungeonManager.h"
 #include "ui/UIManager.h"
 #include "ui/widgets/ShortcutManager.h"

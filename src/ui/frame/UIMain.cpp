@@ -4,8 +4,8 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "gamedata/AccountLevelData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/AccountLevelData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "shell/SpriteManager.h"
 #include "ui/Story.h"

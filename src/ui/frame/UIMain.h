@@ -4,9 +4,9 @@
 
 #include "core/List.h"
 #include "core/Signal.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Slider.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/Slider.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIBase.h"
 

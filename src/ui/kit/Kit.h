@@ -2,11 +2,11 @@
 
 // All that most screens are written with.
 // IWYU pragma: begin_exports
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Slider.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/Slider.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "shell/StringBagStorage.h"
 #include "ui/Routes.h"
 #include "ui/UIManager.h"

@@ -4,11 +4,11 @@
 #include <utility>
 
 #include "core/List.h"
-#include "engine/Blueprint.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Node.h"
 #include "engine/Weak.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/look/Blueprint.h"
 
 // How screens show what they know.
 namespace game {

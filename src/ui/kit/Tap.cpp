@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "gamedata/ContentLimitData.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/ContentLimitData.h"
 #include "ui/kit/Sound.h"
 
 namespace game {

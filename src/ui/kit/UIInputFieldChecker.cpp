@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Attributes.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Blueprint.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Show.h"

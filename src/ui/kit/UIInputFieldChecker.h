@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/InputField.h"
 #include "engine/Node.h"
+#include "engine/controls/InputField.h"
 #include "ui/widgets/UINeedCurrencySingle.h"
 
 namespace game {

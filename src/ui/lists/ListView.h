@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/Attributes.h"
-#include "engine/Blueprint.h"
 #include "engine/Component.h"
-#include "engine/ScrollView.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Label.h"
+#include "engine/controls/Label.h"
 #include "ui/Routes.h"
 #include "ui/UIPopup.h"
 

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "shell/StringBagStorage.h"
 #include "ui/kit/Sound.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Label.h"
+#include "engine/controls/Label.h"
 #include "net/client/MessageSettings.h"
 #include "ui/UIPopup.h"
 

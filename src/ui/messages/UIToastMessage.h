@@ -4,8 +4,8 @@
 
 #include "engine/Component.h"
 #include "engine/Geometry.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

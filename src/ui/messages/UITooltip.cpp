@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "ui/UIManager.h"
 
 namespace game {

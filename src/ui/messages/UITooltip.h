@@ -4,9 +4,9 @@
 
 #include "engine/Component.h"
 #include "engine/Geometry.h"
-#include "engine/Label.h"
 #include "engine/Task.h"
 #include "engine/Weak.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

@@ -1,9 +1,9 @@
 #include "ui/messages/UITooltipItem.h"
 
 #include "core/Format.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/tables/ItemData.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Button.h"
+#include "engine/controls/Button.h"
 
 namespace game {
 

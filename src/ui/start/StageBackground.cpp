@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Blueprint.h"
 #include "engine/FrameLoop.h"
-#include "engine/Image.h"
 #include "engine/Scene.h"
-#include "gamedata/ChapterInfoData.h"
+#include "engine/controls/Image.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
-#include "gamedata/StageInfoData.h"
+#include "gamedata/tables/ChapterInfoData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"

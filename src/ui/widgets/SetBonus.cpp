@@ -3,9 +3,9 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "core/OrderedMap.h"
-#include "gamedata/BuffData.h"
 #include "gamedata/Data.h"
-#include "gamedata/SynergyData.h"
+#include "gamedata/tables/BuffData.h"
+#include "gamedata/tables/SynergyData.h"
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"
 

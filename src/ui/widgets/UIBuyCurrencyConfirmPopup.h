@@ -3,7 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/Label.h"
+#include "engine/controls/Label.h"
 #include "ui/UIPopup.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "ui/widgets/UICharacterDeckItem.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/StageManager.h"

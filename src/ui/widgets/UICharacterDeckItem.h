@@ -6,8 +6,8 @@
 #include "core/List.h"
 #include "core/Ref.h"
 #include "engine/Component.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Label.h"
 #include "protocol/battle/Deck.h"
 
 namespace game {

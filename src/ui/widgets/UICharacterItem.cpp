@@ -1,9 +1,9 @@
 #include "ui/widgets/UICharacterItem.h"
 
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
+#include "gamedata/tables/CharacterData.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"

@@ -2,11 +2,11 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
-#include "engine/Button.h"
 #include "engine/Color.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
 
 namespace game {

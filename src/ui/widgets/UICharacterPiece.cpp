@@ -1,9 +1,9 @@
 #include "ui/widgets/UICharacterPiece.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/CharacterData.h"
 #include "shell/SpriteManager.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Image.h"
+#include "engine/controls/Image.h"
 
 namespace game {
 

@@ -1,7 +1,7 @@
 #include "ui/widgets/UICharacterSelectItem.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "model/TempCharacterInfo.h"
 #include "player/InstanceDungeonManager.h"
 #include "ui/kit/Sound.h"

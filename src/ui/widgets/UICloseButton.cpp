@@ -1,7 +1,7 @@
 #include "ui/widgets/UICloseButton.h"
 
-#include "engine/Blueprint.h"
-#include "engine/Button.h"
+#include "engine/controls/Button.h"
+#include "engine/look/Blueprint.h"
 #include "ui/UIBase.h"
 #include "ui/UIPopup.h"
 

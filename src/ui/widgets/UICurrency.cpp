@@ -3,8 +3,8 @@
 #include <utility>
 
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
 #include "ui/kit/Sound.h"

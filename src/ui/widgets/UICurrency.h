@@ -6,8 +6,8 @@
 
 #include "core/List.h"
 #include "core/Signal.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "ui/UIBase.h"
 
 namespace game {

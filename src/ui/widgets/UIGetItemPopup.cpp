@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"

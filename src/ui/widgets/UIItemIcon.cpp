@@ -3,11 +3,11 @@
 #include <utility>
 
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
-#include "gamedata/ItemData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/ItemData.h"
 #include "model/ItemFactory.h"
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"

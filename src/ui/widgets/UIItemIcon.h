@@ -2,8 +2,8 @@
 
 #include "core/Ref.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "model/Item.h"
 
 namespace game {

@@ -6,9 +6,9 @@
 #include "core/Ref.h"
 #include "core/Row.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
-#include "engine/Slider.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
+#include "engine/controls/Slider.h"
 #include "protocol/growth/Mission.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "ui/widgets/UINeedCurrencyBar.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/Component.h"
-#include "engine/Label.h"
 #include "engine/Node.h"
+#include "engine/controls/Label.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {

@@ -1,7 +1,7 @@
 #include "ui/widgets/UINeedCurrencySingle.h"
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "shell/SpriteManager.h"
 #include "ui/widgets/UICurrency.h"
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

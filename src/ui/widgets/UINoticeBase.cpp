@@ -5,8 +5,8 @@
 
 #include "core/Log.h"
 #include "core/OrderedMap.h"
-#include "engine/Attributes.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Blueprint.h"
 
 namespace game {
 namespace {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
-#include "gamedata/PackageData.h"
+#include "gamedata/tables/PackageData.h"
 #include "ui/widgets/UIRewardItem.h"
 
 namespace game {

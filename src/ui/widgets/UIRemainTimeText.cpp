@@ -2,7 +2,7 @@
 
 #include "core/Format.h"
 #include "core/TimeUtility.h"
-#include "gamedata/GameConstantsData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/DateTime.h"
-#include "engine/Label.h"
 #include "engine/Task.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/CharacterData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
-#include "gamedata/ItemData.h"
-#include "gamedata/PackageData.h"
+#include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/PackageData.h"
 #include "model/ItemFactory.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"

@@ -1,9 +1,9 @@
 #include "ui/widgets/UISetBonusRow.h"
 
 #include "core/Format.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/SynergyData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
+#include "gamedata/tables/SynergyData.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
 

@@ -2,9 +2,9 @@
 
 #include "core/List.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
 #include "engine/Weak.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "ui/widgets/SetBonus.h"
 
 namespace game {

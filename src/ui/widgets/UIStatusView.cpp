@@ -2,10 +2,10 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "engine/Binder.h"
-#include "engine/Blueprint.h"
-#include "gamedata/BuffData.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
+#include "gamedata/tables/BuffData.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {

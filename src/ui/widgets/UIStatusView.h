@@ -4,8 +4,8 @@
 
 #include "core/List.h"
 #include "engine/Component.h"
-#include "engine/Image.h"
-#include "engine/Label.h"
+#include "engine/controls/Image.h"
+#include "engine/controls/Label.h"
 #include "gamedata/Enums.h"
 #include "model/ModelServices.h"
 

@@ -6,9 +6,9 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
-#include "engine/RichText.h"
-#include "features/characters/UICharacterInfo.h"
-#include "features/characters/UICharacterMenu.h"
+#include "engine/draw/RichText.h"
+#include "features/characters/roster/UICharacterMenu.h"
+#include "features/characters/sheet/UICharacterInfo.h"
 #include "net/NetworkTest.h"
 #include "player/UICharacterItemData.h"
 #include "protocol/Growth.h"

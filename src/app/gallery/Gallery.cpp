@@ -1,0 +1,161 @@
+#include "app/gallery/Gallery.h"
+
+#include <exception>
+#include <functional>
+#include <string_view>
+
+#include "app/Game.h"
+#include "app/gallery/GallerySamples.h"
+#include "battleview/BattleViewer.h"
+#include "core/List.h"
+#include "core/Log.h"
+#include "engine/FrameLoop.h"
+#include "engine/Person.h"
+#include "engine/base/Files.h"
+#include "engine/base/Preferences.h"
+#include "engine/base/Resources.h"
+#include "engine/base/Settings.h"
+#include "engine/look/Blueprint.h"
+#include "shell/StringBagStorage.h"
+#include "standin/GameServer.h"
+#include "ui/SceneManager.h"
+#include "ui/UIManager.h"
+
+namespace game {
+namespace {
+
+struct Device {
+  const char* Name;
+  engine::ScreenSetup Screen;
+};
+const Device kDevices[] = {{"phone", {}},
+                           {"tall", {.Width = 1080, .Height = 2400, .SafeTop = 110, .SafeBottom = 60}},
+                           {"tablet", {.Width = 1536, .Height = 2048}}};
+
+// Walks through the whole game on one device: the first start, then each screen of the main scene.
+class Visitor {
+ public:
+  Visitor(const Device& device, const std::filesystem::path& folder, const std::string& only)
+      : m_folder(folder / device.Name), m_only(only), m_person((UseOwnServer(), device.Screen)) {}
+
+  int TakePictures() {
+    TakeStart();
+    TakeScreens(SceneType::kMain);
+    TakePages();
+    return m_failures;
+  }
+
+ private:
+  void UseOwnServer() { engine::Settings::Set("server", m_server.Url("/")); }
+
+  void TakeStart() {
+    m_person.Wait(0.6f);
+    Take("SceneLogo");
+    m_person.WaitFor("UITermPopup", 30);
+    Take("UITermPopup");
+    m_person.Tap("m_agree1");
+    m_person.Tap("m_agree2");
+    m_person.Tap("m_agreeOn");
+    m_person.WaitFor("UIPlatformPopup");
+    Take("UIPlatformPopup");
+    TapText("ui_login_guest");
+    TapText("ui_main_03");
+    m_person.WaitFor("m_touchFirstLoginScreen");
+    Take("UILogin");
+    TakeScreens(SceneType::kLogin);
+    m_person.Tap("m_touchFirstLoginScreen");
+    m_person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); },
+                     60);
+    Take("SceneMain");
+  }
+  void TapText(const char* key) { m_person.Tap(Texts().GetString(key)); }
+
+  // Those that the walk itself has not met yet.
+  void TakeScreens(SceneType scene) {
+    const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
+    const auto& screens = scenes.At(scene).uiList;
+    List<UIType> openBefore;
+    for (const auto& [ui, path] : screens) {
+      if (HasScreen(path) && Ui().IsOpen(ui)) openBefore.push_back(ui);
+    }
+    for (const auto& [ui, path] : screens) {
+      const std::string name = NameOf(path);
+      if (!HasScreen(path) || m_taken.Contains(name)) continue;
+      Take(name, [&ui] { OpenSample(ui); });
+      GoBackTo(openBefore, screens);
+    }
+  }
+  static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
+  static bool HasScreen(const std::string& path) { return engine::HasBlueprint(NameOf(path)); }
+
+  void TakePages() {
+    for (const std::string& name : engine::BlueprintNames()) {
+      if (!name.starts_with("Gallery")) continue;
+      Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+      engine::Frames().Root().Children().back()->Destroy();
+    }
+  }
+
+  void Take(const std::string& name, const std::function<void()>& open = {}) {
+    m_taken.push_back(name);
+    const bool isWanted = name.find(m_only) != std::string::npos;
+    if (open && !isWanted) return;
+    try {
+      if (open) open();
+      m_person.Wait(0.7f);
+      if (isWanted) m_person.Shot(m_folder / (name + ".png"));
+    } catch (const std::exception& error) {
+      LogError(name + " cannot be shown: " + error.what());
+      ++m_failures;
+    }
+  }
+
+  // What one screen opens or closes must not show in the picture of the next.
+  void GoBackTo(const List<UIType>& openBefore, const OrderedMap<UIType, std::string>& screens) {
+    try {
+      while (Ui().IsPopupOpened()) {
+        Ui().GetCurrentPopup()->Close();
+        m_person.Wait(0.5f);
+      }
+      if (Ui().IsOpen(UIType::kBattle)) Battles().CleanUp(true);
+      for (const auto& [ui, path] : screens) {
+        if (HasScreen(path) && Ui().IsOpen(ui) && !openBefore.Contains(ui)) Ui().Close(ui);
+      }
+      for (const UIType ui : openBefore) {
+        if (!Ui().IsOpen(ui)) Ui().Open(ui);
+      }
+      m_person.NextFrame();
+    } catch (const std::exception& error) {
+      LogError(std::string("On the way back: ") + error.what());
+      ++m_failures;
+    }
+  }
+
+  std::filesystem::path m_folder;
+  std::string m_only;
+  List<std::string> m_taken;
+  int m_failures = 0;
+  GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
+                       .Accounts = {},
+                       .Files = {BUNDLE_FOLDER, engine::Resources::Folder() / "server"},
+                       .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
+  engine::Person m_person;
+  Game m_game;
+};
+
+}  // namespace
+
+int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
+  engine::SetDataFolder(folder / "device");
+  int failures = 0;
+  for (const Device& device : kDevices) {
+    std::filesystem::create_directories(folder / device.Name);
+    std::filesystem::remove_all(engine::DataFolder());
+    engine::ReopenPrefs();
+    failures += Visitor(device, folder, only).TakePictures();
+  }
+  std::filesystem::remove_all(engine::DataFolder());
+  return failures;
+}
+
+}  // namespace game

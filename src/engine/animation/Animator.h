@@ -1,0 +1,66 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Component.h"
+#include "engine/animation/Animation.h"
+#include "engine/look/Attributes.h"
+
+namespace engine {
+
+class Builder;
+
+// Plays the named states of its blueprint: popups, buttons, characters and effects alike. Each time the node becomes
+// visible the default state begins anew.
+class Animator : public Component {
+ public:
+  void Read(Attributes& in) override;  // anim="popup": one that styles.xml gives to all
+  void OnCreate() override;
+  void OnShow(bool first) override;
+  void OnAnimate(float seconds) override;
+
+  // From its start, or from this share of its time. Of a state that the blueprint lacks only the name becomes current;
+  // "Idle" is then seen.
+  void Play(std::string_view state, float from = 0);
+  // A task that ends when the state has, or when nobody sees it any more: co_await m_animator->PlayToEnd("Attack");
+  Task PlayToEnd(std::string state);
+  const std::string& Current() const { return m_current; }
+  // 0 to 1; goes on counting in a state that loops.
+  float Progress() const;
+  bool Has(std::string_view state) const { return m_animation && m_animation->Find(state); }
+
+  float Speed() const { return m_speed; }
+  void SetSpeed(float speed) { m_speed = speed; }
+  bool IsEnabled() const { return m_enabled; }
+  void SetEnabled(bool enabled) { m_enabled = enabled; }
+
+ private:
+  friend class Builder;
+
+  void Enter();
+  void CallUntil(float time);
+  void Finish();
+  void Apply(float time);
+  Animation::Value ReadChannel(const Animation::Channel& channel) const;
+  void WriteChannel(const Animation::Channel& channel, const Animation::Value& value) const;
+  Animation::Value Sample(const Animation::Track& track, float time) const;
+
+  std::shared_ptr<const Animation> m_animation;
+  std::vector<Weak<Node>> m_targets;       // as the animation numbers them
+  std::vector<Listener<>> m_handlers;      // likewise
+  std::vector<Animation::Value> m_rest;    // how the blueprint has each channel
+  std::vector<Animation::Value> m_before;  // where the current state found each channel
+  std::string m_current;
+  const Animation::State* m_state = nullptr;
+  float m_time = 0;
+  float m_speed = 1;
+  bool m_enabled = true;
+  bool m_finished = false;
+  std::size_t m_nextCall = 0;
+  unsigned m_plays = 0;  // tells whether a handler began another state
+};
+
+}  // namespace engine

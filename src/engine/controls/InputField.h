@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Component.h"
+#include "engine/Input.h"
+#include "engine/Touch.h"
+#include "engine/look/Attributes.h"
+
+namespace engine {
+
+// How long the server takes a text to be: in UTF-16 units.
+int Utf16Length(std::string_view text);
+
+// A text that the player writes. Shown by the label on the same node, whose attributes give its look.
+//
+//   <input size="400 60" font="28" limit="12" hint="Your name" change="OnChangeName" done="OnNameDone"/>
+class InputField : public Component, public TouchTarget, public TextTarget {
+ public:
+  void Read(Attributes& in) override;
+  void OnCreate() override;
+  void OnHide() override;
+  void OnDraw(Painter& painter) override;
+  bool Covers(Vec2 place) const override;
+  bool Takes(Touch touch) const override;
+  void OnTouch(Touch touch, const TouchEvent& event) override;
+
+  void OnText(std::string_view letters) override;
+  void OnCompose(std::string_view letters) override;
+  void OnKey(TextKey key) override;
+  void OnFocus(bool focused) override;
+
+  const std::string& GetText() const { return m_text; }
+  // Tells the listener when that is a change. Too long a text is cut.
+  void SetText(std::string_view text);
+  void SetSilently(std::string_view text);
+  void SetEnabled(bool enabled);
+  void SetLimit(int limit) { m_limit = limit; }
+  bool IsMultiline() const { return m_isMultiline; }
+  void Focus();
+
+  Listener<const std::string&> OnChange;
+  // The player went on to something else.
+  Listener<const std::string&> OnDone;
+
+ private:
+  void Replace(std::size_t begin, std::size_t end, std::string_view letters);
+  std::string Allowed(std::string_view letters, int room) const;
+  void ShowText();
+
+  std::string m_text;
+  std::string m_composed;  // stands at the caret, but is no part of the text yet
+  std::size_t m_caret = 0;
+  std::string m_hint;
+  int m_limit = 0;  // UTF-16 units, as the server counts; 0: none
+  bool m_isMultiline = false;
+  bool m_enabled = true;
+  double m_touchedAt = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,144 @@
+#include "engine/draw/Textures.h"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <iterator>
+#include <numeric>
+#include <vector>
+
+#include "engine/draw/Cairo.h"
+
+namespace engine {
+namespace {
+
+constexpr int kLargestSide = 4096;
+
+std::size_t BytesOf(const Texture& texture) { return 4 * texture.Pixels.size(); }
+
+Color Unpack(std::uint32_t pixel) {
+  return {static_cast<std::uint8_t>(pixel >> 16), static_cast<std::uint8_t>(pixel >> 8),
+          static_cast<std::uint8_t>(pixel), static_cast<std::uint8_t>(pixel >> 24)};
+}
+
+Color Greyed(Color color) {
+  const auto light = static_cast<std::uint8_t>((color.R * 77 + color.G * 151 + color.B * 28) >> 8);
+  return {light, light, light, color.A};
+}
+
+std::uint32_t Pack(Color color) {
+  return std::uint32_t{color.A} << 24 | std::uint32_t{color.R} << 16 | std::uint32_t{color.G} << 8 | color.B;
+}
+
+PixelArea InkOf(const Texture& texture) {
+  PixelArea ink{texture.Width, texture.Height, 0, 0};
+  for (int y = 0; y < texture.Height; ++y) {
+    const auto row = texture.Pixels.begin() + std::ptrdiff_t{y} * texture.Stride();
+    const auto isInked = [](std::uint32_t pixel) { return pixel != 0; };
+    const auto first = static_cast<int>(std::find_if(row, row + texture.Width, isInked) - row);
+    if (first == texture.Width) continue;
+    const auto end = std::make_reverse_iterator(row + texture.Width);
+    const auto last = texture.Width - static_cast<int>(std::find_if(end, end + texture.Width, isInked) - end);
+    ink = {std::min(ink.Left, first), std::min(ink.Top, y), std::max(ink.Right, last), y + 1};
+  }
+  return ink;
+}
+
+// What was painted, in its look. Cairo too multiplies colours by their alpha.
+Texture Finish(cairo_surface_t* surface, const Look& look) {
+  cairo_surface_flush(surface);
+  Texture texture{.Width = cairo_image_surface_get_width(surface), .Height = cairo_image_surface_get_height(surface)};
+  const int stride = cairo_image_surface_get_stride(surface);
+  texture.Pixels.reserve(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
+  for (int y = 0; y <= texture.Height; ++y) {
+    const int row = std::min(y, texture.Height - 1);
+    const auto* source =
+        reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{row} * stride);
+    texture.Pixels.insert(texture.Pixels.end(), source, source + texture.Width);
+    texture.Pixels.push_back(texture.Pixels.back());
+  }
+  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
+  if (tint != Color{} || look.Grey) {
+    for (std::uint32_t& pixel : texture.Pixels) {
+      const Color color = Unpack(pixel) * tint;
+      pixel = Pack(look.Grey ? Greyed(color) : color);
+    }
+  }
+  const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
+  texture.IsOpaque = common >> 24 == 0xFF;
+  texture.Ink = InkOf(texture);
+  return texture;
+}
+
+void Cut(cairo_t* target, Vec2 size, float corner) {
+  const CairoState state(target);
+  if (corner >= Look::kRound) {
+    cairo_scale(target, size.X / 2, size.Y / 2);
+    cairo_arc(target, 1, 1, 1, 0, 7);
+  } else {
+    RoundedBox(target, 0, 0, size.X, size.Y, corner);
+  }
+}
+
+}  // namespace
+
+std::size_t Textures::KeyHash::operator()(const Key& key) const {
+  std::size_t hash = key.Artwork;
+  const auto mix = [&hash](std::size_t value) { hash = (hash ^ value) * 0x9E3779B97F4A7C15ull, hash ^= hash >> 29; };
+  mix(static_cast<std::size_t>(key.Width) << 32 | static_cast<std::uint32_t>(key.Height));
+  mix(std::size_t{key.Tint} << 16 ^ static_cast<std::size_t>(key.Border) ^ static_cast<std::size_t>(key.Scale * 256) ^
+      static_cast<std::size_t>(key.Corner * 16) << 40);
+  return hash;
+}
+
+const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border) {
+  const auto pixels = [scale](float length) {
+    return std::clamp(static_cast<int>(std::lround(length * scale)), 1, kLargestSide);
+  };
+  const Key key{artwork.Id(),   pixels(size.X),
+                pixels(size.Y), scale,
+                look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)}),
+                border ? 1 : 0};
+  auto& entry = m_entries[key];
+  entry.LastShown = m_frame;
+  if (entry.Made.Pixels.empty()) {
+    entry.Made = Make(artwork, size, key, look);
+    m_bytes += BytesOf(entry.Made);
+  }
+  return entry.Made;
+}
+
+Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) {
+  const int width = key.Width + 2 * key.Border;
+  const int height = key.Height + 2 * key.Border;
+  const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+  {
+    const CairoContext target(cairo_create(surface.get()));
+    cairo_translate(target.get(), key.Border, key.Border);
+    cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
+    if (look.Corner > 0) {
+      Cut(target.get(), size, look.Corner);
+      cairo_clip(target.get());
+    }
+    artwork.Paint(target.get(), size);
+  }
+  return Finish(surface.get(), look);
+}
+
+void Textures::EndFrame() {
+  ++m_frame;
+  if (m_bytes <= kMostBytes) return;
+  std::vector<std::pair<std::int64_t, Key>> oldest;
+  for (const auto& [key, entry] : m_entries) {
+    if (entry.LastShown + 1 < m_frame) oldest.emplace_back(entry.LastShown, key);
+  }
+  std::sort(oldest.begin(), oldest.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
+  for (const auto& [shown, key] : oldest) {
+    if (m_bytes <= kMostBytes / 2) return;
+    const auto found = m_entries.find(key);
+    m_bytes -= BytesOf(found->second.Made);
+    m_entries.erase(found);
+  }
+}
+
+}  // namespace engine

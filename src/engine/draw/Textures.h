@@ -1,0 +1,61 @@
+#pragma once
+
+#include <compare>
+#include <cstddef>
+#include <cstdint>
+#include <unordered_map>
+
+#include "engine/Color.h"
+#include "engine/draw/Artwork.h"
+#include "engine/draw/Canvas.h"
+
+namespace engine {
+
+// How a picture is shown. Each way has a texture of its own, since tinting at every drawing is what costs.
+struct Look {
+  Color Tint;                             // its alpha is applied at drawing and needs no texture of its own
+  bool Grey = false;                      // without its colours: locked, used up, not owned
+  float Corner = 0;                       // cut to a box with corners of this radius
+  static constexpr float kRound = 10000;  // as Corner: cut to an oval
+
+  bool operator==(const Look&) const = default;
+};
+
+// What was painted, kept for the next frames until there is too much of it.
+class Textures {
+ public:
+  // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
+  // drawn turned gets soft edges from it.
+  const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
+  // Call once a frame: drops what was not shown for longest while the rest is too large.
+  void EndFrame();
+  std::size_t Bytes() const { return m_bytes; }
+
+ private:
+  struct Key {
+    std::uint64_t Artwork = 0;
+    int Width = 0;
+    int Height = 0;
+    float Scale = 0;
+    float Corner = 0;
+    std::uint32_t Tint = 0;
+    int Border = 0;
+    bool operator==(const Key&) const = default;
+  };
+  struct KeyHash {
+    std::size_t operator()(const Key& key) const;
+  };
+  struct Entry {
+    Texture Made;
+    std::int64_t LastShown = 0;
+  };
+  static constexpr std::size_t kMostBytes = 192u << 20;
+
+  static Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look);
+
+  std::unordered_map<Key, Entry, KeyHash> m_entries;
+  std::size_t m_bytes = 0;
+  std::int64_t m_frame = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,73 @@
+#include "features/campaign/home/UIAutoBattleRewardPopup.h"
+
+#include <utility>
+
+#include "battleview/UIAccountLevelup.h"
+#include "core/Format.h"
+#include "core/TimeUtility.h"
+#include "features/campaign/home/IdleBox.h"
+#include "player/ClientDataManager.h"
+#include "ui/Story.h"
+#include "ui/frame/UIMain.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UIGetItemPopup.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIAutoBattleRewardPopup> kClass;
+
+std::string PerMinute(int amount) { return Format("{0}<color=white>/m</color>", amount); }
+
+}  // namespace
+
+void UIAutoBattleRewardPopup::Read(engine::Attributes& in) {
+  in("normal-time", m_normalTimeColor)("over-time", m_overTimeColor);
+}
+
+void UIAutoBattleRewardPopup::Bind(engine::Binder& b) {
+  b("m_textUserExp", m_textUserExp)("m_textCharacterExp", m_textCharacterExp)("m_textGold", m_textGold);
+  b("m_textTime", m_textTime)("m_uiRewardGridController", m_uiRewardGridController)("m_noneItemGo", m_noneItemGo);
+  b.On("OnClickRecieve", &UIAutoBattleRewardPopup::Close).On("OnClickInfo", &UIAutoBattleRewardPopup::OnClickInfo);
+}
+
+// Before SetInfo(), which begins a new time: it shows what has passed up to this claim.
+void UIAutoBattleRewardPopup::OpenInit() {
+  const IdleRates rates = IdleRates::After(Player().LastClearedStage);
+  m_textUserExp->SetText(PerMinute(rates.AccountExp));
+  m_textCharacterExp->SetText(PerMinute(rates.CharacterExp));
+  m_textGold->SetText(PerMinute(rates.Gold));
+  const IdleBox box = IdleBox::OfPlayer();
+  const int limit = Player().GetAutoBattleRewardLimitTime();
+  m_textTime->SetText(box.TimeText(limit));
+  m_textTime->SetTint(box.IsAtLimit(limit) ? m_overTimeColor : m_normalTimeColor);
+}
+
+void UIAutoBattleRewardPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rewardResultInfo) {
+  m_autoDismantleRewardInfos.clear();
+  if (rewardResultInfo) {
+    m_autoDismantleRewardInfos = rewardResultInfo->AutoDismantleRewardInfos;
+    Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow();
+  }
+  m_uiRewardGridController.SetData(rewardResultInfo);
+  m_noneItemGo->SetActive(m_uiRewardGridController.IsNoneItem());
+}
+
+void UIAutoBattleRewardPopup::OnClickInfo() { Ui().ShowToastMessage("ui_main_29"); }
+
+void UIAutoBattleRewardPopup::Close() {
+  UIPopup::Close();
+  Ui().UpdateCurrency(true);
+  const auto dismantled = std::exchange(m_autoDismantleRewardInfos, {});
+  if (!dismantled.empty()) Ui().Open<UIGetItemPopup>()->SetAutoDismantleItems(dismantled);
+  Ui().Get<UIMain>()->UpdateTopBar();
+}
+
+void UIAutoBattleRewardPopup::OnCloseEnd() {
+  const auto tellStory = [] { StartTutorial(StartType::kIdleRewardClosed, Player().GetCurrentStageID()); };
+  const auto levelUp = Ui().Get<UIAccountLevelup>();
+  if (!levelUp || !levelUp->IsLevelUp()) return tellStory();
+  Ui().Open(LevelUpRoute{.Then = tellStory});
+}
+
+}  // namespace game

@@ -1,0 +1,179 @@
+#include "features/campaign/home/UICampaign.h"
+
+#include <algorithm>
+
+#include "battleview/AutoBattleViewer.h"
+#include "core/Format.h"
+#include "features/campaign/home/IdleBox.h"
+#include "features/campaign/home/UIAutoBattleRewardPopup.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/ChapterInfoData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "player/StageManager.h"
+#include "ui/Story.h"
+#include "ui/frame/SubMenus.h"
+#include "ui/kit/Kit.h"
+#include "ui/routes/BattleRoutes.h"
+#include "ui/start/StageBackground.h"
+#include "ui/widgets/ShortcutManager.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UICampaign> kClass;
+
+const RegisterShortcut kPlay(ShortcutType::MainChapterSelect, ShortcutType::Main,
+                             [] { Ui().Get<UICampaign>()->OnClickPlayGame(); });
+const RegisterShortcut kQuick(ShortcutType::MainQuickAutoBattle,
+                              [] { Ui().Get<UICampaign>()->OnClickQuickBattleReward(); });
+
+constexpr float kMarkerGap = 5;
+
+}  // namespace
+
+void UICampaign::Bind(engine::Binder& b) {
+  b("m_autoBattleRewardImage", m_autoBattleRewardImage)("m_imageStageBar", m_imageStageBar);
+  b("m_stageMarker", m_stageMarker)("m_imageStageIcon", m_imageStageIcon)("m_bossGo", m_bossGo);
+  b("m_textStageNum", m_textStageNum)("m_textChapterNum", m_textChapterNum);
+  b("m_fastAutoBattleButtonGo", m_fastAutoBattleButtonGo)("m_guideMissionItem", m_guideMissionItem);
+  b("m_autoBattleRewardObjectList", m_autoBattleRewardObjectList, IdleBox::kFull)("UINotices", UINotices);
+  b.On("OnClickPlayGame", &UICampaign::OnClickPlayGame).On("OnClickChapterMap", &UICampaign::OnClickChapterMap);
+  b.On("OnClickChapterButton", &UICampaign::OnClickChapterButton);
+  b.On("OnClickAuttoBattleReward", &UICampaign::OnClickAuttoBattleReward);
+  b.On("OnClickQuickBattleReward", &UICampaign::OnClickQuickBattleReward);
+}
+
+void UICampaign::Initialize() {
+  m_guideMissionItem->Received = [this](UIMissionItem&) {
+    Ui().UpdateCurrency(true);
+    UpdateGuideMission();
+  };
+}
+
+void UICampaign::OnOpen() {
+  ShowProgress();
+  SetBgPos(BgPosType::kMain, false);
+  ResetAutoReward();
+  AutoBattles().RewardBoxPos = [this] { return GetRewardBoxPos(); };
+  AutoBattles().ShowAutoBattle();
+  UpdateNotice();
+  OpenSubMenus(UIType::kCampaign);
+  m_fastAutoBattleButtonGo->SetActive(!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward));
+  UpdateGuideMission();
+}
+
+void UICampaign::Close() {
+  AutoBattles().HideAutoBattle();
+  Screen::Close();
+  Ui().Close(UIType::kSideMenu);
+}
+
+// --- How far the player is
+
+void UICampaign::ShowProgress() {
+  const int stage = Player().CurrentStageNum;
+  const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(Player().CurrentChapter);
+  const int count = chapter ? chapter->StageNumber : 1;
+  const bool isLast = stage >= count;
+  const float share = isLast ? 1 : static_cast<float>(stage - 1) / static_cast<float>(count - 1);
+  m_imageStageBar->GetNode().SetWidth(share * kMaxStageBarSize);
+  m_stageMarker->SetOffset({share * kMaxStageBarSize + kMarkerGap, 0});
+  m_imageStageBar->SetPicture(isLast ? "stage-bar/last" : "stage-bar/way");
+  m_imageStageIcon->SetPicture(isLast ? "stage-mark/last" : "stage-mark/way");
+  m_textStageNum->SetText(std::to_string(stage));
+  m_textStageNum->SetActive(!isLast);
+  m_bossGo->SetActive(isLast);
+  m_textChapterNum->SetText(Format("CHAPTER {0}", Player().CurrentChapter));
+}
+
+void UICampaign::UpdateNotice() const {
+  for (const auto& notice : UINotices) notice->UpdateAllNotices();
+}
+
+void UICampaign::UpdateGuideMission() {
+  const auto missions = Player().GetGuideMissionInfos();
+  const auto next = std::ranges::find_if(missions, [](const auto& mission) { return !mission->IsClear; });
+  m_guideMissionItem->SetActive(next != missions.end());
+  if (next != missions.end()) m_guideMissionItem->Setup(*next);
+}
+
+// --- The box of idle rewards
+
+engine::Task UICampaign::ShowAutoReward() {
+  const auto& minutes = Player().GameConstants().AutoBattleRewardBoxTimes;
+  int shown = -1;
+  while (true) {
+    const int stage = IdleBox::OfPlayer().Stage(minutes);
+    if (stage != shown) {
+      m_autoBattleRewardImage->SetPicture(Format("idle-box/{0}", stage));
+      for (int part = 0; part < IdleBox::kFull; ++part) {
+        m_autoBattleRewardObjectList[static_cast<std::size_t>(part)]->SetActive(part < stage);
+      }
+    }
+    shown = stage;
+    co_await engine::Seconds(1);
+  }
+}
+
+void UICampaign::ResetAutoReward() {
+  m_boxTask.Stop();
+  m_boxTask = Start(ShowAutoReward());
+}
+
+engine::Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNode().WorldPosition(); }
+
+void UICampaign::OnClickAuttoBattleReward() {
+  if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
+  using Reward = Ref<protocol::RewardResultInfo>;
+  const auto onReward = [this](const Reward& reward, const List<Reward>& levelUps) {
+    ShowReward(reward);  // nothing within the first minute
+    Player().LevelUpRewards = levelUps;
+    ResetAutoReward();
+  };
+  Api().SendChapterAutoBattleReward(false, Alive(this, onReward));
+}
+
+void UICampaign::ShowReward(const Ref<protocol::RewardResultInfo>& reward) {
+  Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(reward);
+}
+
+void UICampaign::OnClickQuickBattleReward() {
+  if (!Gated(ContentLimitDataType::kIconQuickAutoBattleReward, SoundType::None)) return;
+  LeadTo(UIType::kFastAutoBattleConfirm);
+}
+
+// --- Into the next stage
+
+void UICampaign::OnClickPlayGame() {
+  Accept();
+  if (Player().LastClearedStage >= Player().GameConstants().CampaignStageLimit) {
+    return Ui().OpenAlertMessage(Texts().GetString("message_stage_limit_arrival"));
+  }
+  OnPlayGame();
+}
+
+void UICampaign::OnPlayGame() {
+  const int stage = Player().GetCurrentStageID();
+  Close();
+  Ui().Close(UIType::kMain);
+  Stage().SetCurrentStage(StageType::kChapter, stage, 0, true);
+  Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
+  PlayDialogue(StartType::kPartyScreen, stage, {});
+  StartTutorial(StartType::kPartyScreen, stage);
+}
+
+void UICampaign::OnClickChapterMap() { LeaveFor(UIType::kCampaignInfo); }
+void UICampaign::OnClickChapterButton() { LeaveFor(UIType::kCampaignMap); }
+
+void UICampaign::LeaveFor(UIType map) {
+  if (!CanOpen(map)) return;
+  Accept(SoundType::sfx_UI_screen_change);
+  Ui().Open(map);
+  Ui().Close(UIType::kMain);
+  Close();
+}
+
+}  // namespace game

@@ -1,0 +1,64 @@
+#include "features/campaign/party/PartyRoster.h"
+
+#include <algorithm>
+
+#include "gamedata/tables/CharacterData.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+
+void PartyRoster::Fill(const Party& party, RealmType onlyRealm) {
+  m_entries.clear();
+  const auto add = [this](const Ref<TempCharacterInfo>& character) {
+    m_entries.push_back(MakeRef<UICharacterItemData>(character));
+  };
+  for (int slot = 0; slot < Party::kSize; ++slot) {
+    if (party.At(slot) && party.At(slot)->IsFixedCharacter) add(party.At(slot));
+  }
+  for (const auto& character : Player().TempCharacterInfos) {
+    if (onlyRealm == RealmType{} || character->RealmType() == onlyRealm) add(character);
+  }
+  Sort();
+  Mark(party);
+}
+
+void PartyRoster::SetOrder(CharacterSortType order) {
+  m_order = order;
+  Sort();
+}
+
+CharacterSortType PartyRoster::NextOrder() const {
+  return m_order < CharacterSortType::kLevel ? static_cast<CharacterSortType>(static_cast<int>(m_order) + 1)
+                                             : CharacterSortType::kAttack;
+}
+
+void PartyRoster::Sort() {
+  const CharacterInfoComparer isBefore(m_order);
+  std::ranges::sort(m_entries, [&isBefore](const auto& a, const auto& b) {
+    const TempCharacterInfo& one = *a->TempCharacterInfo;
+    const TempCharacterInfo& other = *b->TempCharacterInfo;
+    if (one.IsFixedCharacter != other.IsFixedCharacter) return one.IsFixedCharacter;
+    return isBefore.Compare(one, other) < 0;
+  });
+}
+
+void PartyRoster::Mark(const Party& party) {
+  using State = UICharacterItemData::CheckState;
+  for (const auto& entry : m_entries) {
+    const TempCharacterInfo& character = *entry->TempCharacterInfo;
+    const bool isPlaced = party.SlotOf(character.UID()) >= 0;
+    const bool hasTwin = party.HasKind(character.DataID());
+    entry->SetState(isPlaced ? State::Check : hasTwin ? State::Disable : State::Enable);
+  }
+}
+
+PartyRoster::Entries PartyRoster::Shown() const {
+  Entries shown;
+  for (const auto& entry : m_entries) {
+    const bool isOfRealm = static_cast<int>(entry->TempCharacterInfo->RealmType()) == m_realm;
+    if (m_realm == kAllRealms || isOfRealm) shown.push_back(entry);
+  }
+  return shown;
+}
+
+}  // namespace game

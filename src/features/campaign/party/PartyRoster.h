@@ -1,0 +1,38 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "features/campaign/party/Party.h"
+#include "model/CharacterInfoComparer.h"
+#include "player/UICharacterItemData.h"
+
+namespace game {
+
+// Those from whom a party can be formed, in the player's order, of the realm that he wants to see.
+class PartyRoster {
+ public:
+  using Entries = List<Ref<UICharacterItemData>>;
+  static constexpr int kAllRealms = 5;
+
+  // The player's own characters and the guests of the party. A tower of one realm lets only its people in.
+  void Fill(const Party& party, RealmType onlyRealm = {});
+  void SetOrder(CharacterSortType order);
+  void SetFilter(int realm) { m_realm = realm; }
+  int Realm() const { return m_realm; }
+  CharacterSortType Order() const { return m_order; }
+  // Power, grade, level, and power again.
+  CharacterSortType NextOrder() const;
+
+  // Marks those who are placed, and those who cannot be since one of their kind is.
+  void Mark(const Party& party);
+  Entries Shown() const;
+
+ private:
+  void Sort();
+
+  Entries m_entries;
+  CharacterSortType m_order = CharacterSortType::kAttack;
+  int m_realm = kAllRealms;
+};
+
+}  // namespace game

@@ -1,0 +1,59 @@
+#include "features/campaign/party/UIBattlePreviewPlacement.h"
+
+#include "battleview/CharacterInstanceManager.h"
+#include "core/Format.h"
+#include "engine/look/Attributes.h"
+#include "engine/look/Binder.h"
+#include "engine/look/Blueprint.h"
+#include "gamedata/tables/CharacterData.h"
+#include "shell/SpriteManager.h"
+
+namespace game {
+namespace {
+
+const engine::RegisterClass<UIBattlePreviewPlacement> kClass;
+
+constexpr engine::Color kTrainee{0, 255, 255, 255};
+constexpr int kBehindTheScreen = -6;  // the first of five places; the next ones stand in front of it
+
+int RingOf(int grade) { return grade >= GradeEnum::kTranscendence ? 6 : grade >= GradeEnum::kMyth ? 5 : grade / 2; }
+
+}  // namespace
+
+void UIBattlePreviewPlacement::Read(engine::Attributes& in) { in("slot", m_slot)("enemy", m_isEnemy); }
+
+void UIBattlePreviewPlacement::Bind(engine::Binder& b) {
+  b("ShadowObject", ShadowObject)("LevelText", LevelText)("m_gradeRound", m_gradeRound)("m_place", m_place);
+}
+
+void UIBattlePreviewPlacement::SetCharacter(const CharacterData& character, int level, int grade, bool isTrainee) {
+  SetLevelText(level, grade, isTrainee);
+  if (m_model && m_character == character.ID) return;
+  if (m_model) m_model->Destroy();
+  m_character = character.ID;
+  m_model = Characters().Create(character, *m_place, character.Scale,
+                                engine::SortKey{engine::Layer::kUI, kBehindTheScreen + m_slot});
+  m_model->SetDirection(!m_isEnemy);
+}
+
+void UIBattlePreviewPlacement::Clear() {
+  SetLevelText(0, 0, false);
+  if (m_model) m_model->Destroy();
+  m_model = {};
+}
+
+void UIBattlePreviewPlacement::SetLevelText(int level, int grade, bool isTrainee) {
+  ShadowObject->SetActive(level == 0);
+  m_gradeRound->SetActive(level > 0);
+  LevelText->SetActive(level > 0);
+  if (level == 0) return;
+  m_gradeRound->SetPicture(Sprites().Get("PartyRings", RingOf(grade)));
+  LevelText->SetText(Format("Lv.{0}", level));
+  LevelText->SetTint(isTrainee ? kTrainee : engine::Color());
+}
+
+void UIBattlePreviewPlacement::Carry(engine::Vec2 way) {
+  if (m_model) m_model->GetNode().SetOffset(way);
+}
+
+}  // namespace game

@@ -1,0 +1,114 @@
+#include "features/characters/roster/UICharacterManagementPanel.h"
+
+#include <algorithm>
+
+#include "core/Format.h"
+#include "features/characters/roster/UICharacterMenu.h"
+#include "gamedata/tables/CharacterData.h"
+#include "model/CharacterInfoComparer.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/widgets/UICurrency.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UICharacterManagementPanel> kClass;
+
+const CharacterInfoComparer kStrongestFirst(CharacterSortType::kAttack);
+
+}  // namespace
+
+void UICharacterManagementPanel::Bind(engine::Binder& b) {
+  b("m_grid", m_grid)("m_filterMarks", m_filterMarks, kAllRealms)("m_textCount", m_textCount)("m_emptyGo", m_emptyGo);
+  b.On("OnClickFilter", &UICharacterManagementPanel::OnClickFilter);
+  b.On("OnClickAllAutoRelease", &UICharacterManagementPanel::OnClickAllAutoRelease);
+  b.On("OnClickExpand", &UICharacterManagementPanel::OnClickExpand);
+  m_grid.WhenMade([this](UICharacterManagementItem& item) {
+    item.Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
+  });
+}
+
+void UICharacterManagementPanel::OnPanel() {
+  Show();
+  auto& owned = Player().TempCharacterInfos;
+  std::ranges::sort(owned, kStrongestFirst);
+  m_uiCharacterItemDatas.clear();
+  for (const auto& character : owned) {
+    m_uiCharacterItemDatas.push_back(MakeRef<UICharacterItemData>(character));
+    m_uiCharacterItemDatas.back()->SetParentUI(UIType::kCharacterMenu);
+  }
+  m_currentSortType = kAllRealms;
+  ShowFiltered();
+  UpdateCharacterInven();
+}
+
+void UICharacterManagementPanel::UpdateCharacterInven() {
+  const int count = static_cast<int>(Player().TempCharacterInfos.size());
+  const int room = Player().CharacterInven;
+  m_textCount->SetText(count > room
+                           ? Format("<color=#{0}>{1}</color>/{2}", UICurrency::CurrencyDisableColor, count, room)
+                           : Format("{0}/{1}", count, room));
+}
+
+void UICharacterManagementPanel::RefreshList() {
+  std::ranges::sort(m_uiCharacterItemDatas, kStrongestFirst, &UICharacterItemData::TempCharacterInfo);
+  m_grid.SetData(Filtered());
+  GetNode().GetInParents<UICharacterMenu>()->UpdateNotice(UICharacterMenu::TapType::kCharacter);
+}
+
+// --- One realm or all
+
+List<Ref<UICharacterItemData>> UICharacterManagementPanel::Filtered() const {
+  List<Ref<UICharacterItemData>> filtered;
+  std::ranges::copy_if(m_uiCharacterItemDatas, std::back_inserter(filtered), [this](const auto& character) {
+    return m_currentSortType == kAllRealms || static_cast<int>(character->CharacterData->Realm) == m_currentSortType;
+  });
+  return filtered;
+}
+
+void UICharacterManagementPanel::OnClickFilter(int sortType) {
+  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  m_currentSortType = sortType;
+  ShowFiltered();
+}
+
+void UICharacterManagementPanel::ShowFiltered() {
+  ShowOnly(m_filterMarks, m_currentSortType - 1);
+  m_grid.Initialize(Filtered());
+  m_emptyGo->SetActive(m_grid.Count() == 0);
+}
+
+// --- Taps
+
+void UICharacterManagementPanel::OnClickCharacter(const Ref<UICharacterItemData>& character) {
+  Ui().Open(CharacterInfoRoute{.Character = character, .Others = m_grid.Entries()});
+}
+
+void UICharacterManagementPanel::OnClickExpand() { LeadTo(UIType::kCharacterSlotExpand); }
+
+void UICharacterManagementPanel::OnClickAllAutoRelease() {
+  List<Ref<Item>> worn;
+  std::ranges::copy_if(Player().Items, std::back_inserter(worn), [](const auto& item) { return item->IsEquipped(); });
+  if (worn.empty()) return Refuse("ui_common_character_not_found");
+  Accept();
+  const std::string question = Texts().GetString("mn_character_24");
+  Ui().Ask({.title = question,
+            .message = question,
+            .ok = Alive(this, [this, worn] { TakeOff(worn); }),
+            .cancelButton = true,
+            .closeButton = true});
+}
+
+void UICharacterManagementPanel::TakeOff(const List<Ref<Item>>& worn) {
+  List<Text> uids;
+  for (const auto& item : worn) uids.emplace_back(item->UID());
+  const Call<> refresh = Alive(this, [this] { RefreshList(); });
+  Api().SendEquipmentEquip({}, {}, uids, [worn, refresh] {
+    for (const auto& item : worn) item->SetEquipCharacterUID({});
+    refresh();
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "engine/Node.h"
+#include "engine/Weak.h"
+#include "engine/controls/Label.h"
+#include "features/characters/roster/CharacterMenuPanel.h"
+#include "model/Item.h"
+#include "ui/widgets/UICharacterManagementItem.h"
+
+namespace game {
+
+// The roster: everybody whom the player owns, the strongest first.
+class UICharacterManagementPanel : public CharacterMenuPanel {
+ public:
+  void Bind(engine::Binder& b) override;
+  void OnPanel() override;
+  void UpdateCharacterInven();
+  // Their order may have changed.
+  void RefreshList();
+
+ private:
+  static constexpr int kAllRealms = 5;
+
+  List<Ref<UICharacterItemData>> Filtered() const;
+  void ShowFiltered();
+  void OnClickFilter(int sortType);
+  void OnClickAllAutoRelease();
+  void OnClickExpand();
+  void OnClickCharacter(const Ref<UICharacterItemData>& character);
+  void TakeOff(const List<Ref<Item>>& worn);
+
+  UICharacterManagementGridController m_grid;
+  List<engine::Weak<engine::Node>> m_filterMarks;  // the realms by number, then all
+  engine::Weak<engine::Label> m_textCount;
+  engine::Weak<engine::Node> m_emptyGo;
+  List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
+  int m_currentSortType = kAllRealms;
+};
+
+}  // namespace game

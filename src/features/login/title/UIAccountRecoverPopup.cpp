@@ -1,0 +1,42 @@
+#include "features/login/title/UIAccountRecoverPopup.h"
+
+#include "features/login/title/UILogin.h"
+#include "shell/UserManager.h"
+#include "ui/kit/Kit.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIAccountRecoverPopup> kClass;
+
+}  // namespace
+
+void UIAccountRecoverPopup::Bind(engine::Binder& b) {
+  b("m_inputFieidID", m_inputFieidID)("m_inputFieldCode", m_inputFieldCode);
+  b.On("OnClickOK", &UIAccountRecoverPopup::OnClickOK);
+}
+
+void UIAccountRecoverPopup::OpenInit() {
+  m_inputFieidID->SetText("");
+  m_inputFieldCode->SetText("");
+}
+
+// A login that is on its way has a copy of what was typed.
+void UIAccountRecoverPopup::CloseAction() { UserManager::Instance()->DeleteRecoverIDandPW(); }
+
+void UIAccountRecoverPopup::OnClickOK() {
+  if (m_inputFieidID->GetText().empty() || m_inputFieldCode->GetText().empty()) {
+    return Ui().ShowToastMessage("ui_account_recover_error_incorrect");
+  }
+  const auto recover = [this] {
+    UserManager::Instance()->SaveUserRecoverInfo(m_inputFieidID->GetText(), m_inputFieldCode->GetText());
+    Ui().Get<UILogin>()->LogIn();
+    Close();
+  };
+  Ui().Ask({.message = Texts().GetString("ui_account_recover_caution"),
+            .ok = Alive(this, recover),
+            .cancelButton = true,
+            .closeButton = true});
+}
+
+}  // namespace game

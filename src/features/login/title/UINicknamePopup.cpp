@@ -1,0 +1,61 @@
+#include "features/login/title/UINicknamePopup.h"
+
+#include "gamedata/Data.h"
+#include "gamedata/tables/NicknameListData.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "shell/UserManager.h"
+#include "ui/kit/Kit.h"
+#include "ui/start/EventPopupManager.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UINicknamePopup> kClass;
+
+constexpr int kShortestName = 2;
+constexpr int kLongestName = 10;
+constexpr const char* kFirstPortrait = "101";
+
+}  // namespace
+
+void UINicknamePopup::Bind(engine::Binder& b) {
+  b("m_inputField", m_inputField);
+  b.On("OnClickRefresh", &UINicknamePopup::OnClickRefresh)
+      .On("OnClickOk", &UINicknamePopup::OnClickOk)
+      .On("OnClickClose", &UINicknamePopup::OnClickClose);
+}
+
+void UINicknamePopup::OpenInit() {
+  m_inputField->SetInfo(kShortestName, kLongestName);
+  m_inputField->SetText(Player().Nickname);
+}
+
+void UINicknamePopup::OnClickRefresh() {
+  const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
+  m_inputField->SetText(Data().NicknameListDataStorage()->GetRandomNickname(!isKorean));
+}
+
+void UINicknamePopup::OnClickOk() {
+  const auto onSet = [this] {
+    UserManager::Instance()->SaveSetNickname();
+    Close();
+    Ui().StartTask(EventPopupManager::Instance()->displayNoticePopups());
+  };
+  Api().SendUserSetProfile(m_inputField->GetText(), kFirstPortrait, false, Alive(this, onSet));
+}
+
+// Whoever never chose a name is asked whether the given one may stay.
+void UINicknamePopup::OnClickClose() {
+  if (UserManager::Instance()->IsSaveNickname()) return Close();
+  const auto keep = [this] {
+    m_inputField->SetText(Player().Nickname);
+    OnClickOk();
+  };
+  Ui().Ask({.message = Texts().GetString("ui_nickname_explain_default"),
+            .ok = Alive(this, keep),
+            .cancelButton = true,
+            .closeButton = true});
+}
+
+}  // namespace game

@@ -1,0 +1,68 @@
+#include "features/login/title/UITermPopup.h"
+
+#include "engine/base/Device.h"
+#include "engine/base/Preferences.h"
+#include "features/login/title/UILogin.h"
+#include "ui/kit/Kit.h"
+#include "ui/start/WebPage.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UITermPopup> kClass;
+
+constexpr std::string_view kTermAgreeKey = "TermAgree";
+
+void OpenPage(const std::string& name) {
+  Accept();
+  engine::OpenUrl(PageAddress(name));
+}
+
+}  // namespace
+
+void UITermPopup::Bind(engine::Binder& b) {
+  b("m_agree1", m_agree1)("m_agree2", m_agree2)("m_agreeOn", m_agreeOn)("m_agreeOff", m_agreeOff);
+  b.On("OnClickAgree", &UITermPopup::OnClickAgree)
+      .On("OnClickTerms", &UITermPopup::OnClickTerms)
+      .On("OnClickPersonalInformation", &UITermPopup::OnClickPersonalInformation)
+      .On("OnCheckAgree", &UITermPopup::OnCheckAgree);
+}
+
+bool UITermPopup::IsAgreed() { return engine::Prefs().GetInt(kTermAgreeKey) != 0; }
+
+void UITermPopup::Agree() {
+  engine::Prefs().SetInt(kTermAgreeKey, 1);
+  engine::Prefs().Flush();
+}
+
+void UITermPopup::OpenInit() {
+  m_agree1->SetSilently(false);
+  m_agree2->SetSilently(false);
+  OnClickAgree();
+}
+
+void UITermPopup::OnClickAgree() {
+  const bool isAgreed = m_agree1->IsOn() && m_agree2->IsOn();
+  m_agreeOn->SetActive(isAgreed);
+  m_agreeOff->SetActive(!isAgreed);
+}
+
+void UITermPopup::OnClickPersonalInformation() {
+  m_agree1->Set(true);
+  OpenPage("privacy");
+}
+
+void UITermPopup::OnClickTerms() {
+  m_agree2->Set(true);
+  OpenPage("terms");
+}
+
+void UITermPopup::OnCheckAgree() {
+  if (!m_agree1->IsOn() || !m_agree2->IsOn()) return Ui().ShowToastMessage("main_ui_terms_alert");
+  Agree();
+  Close();
+  Ui().Get<UILogin>()->ShowTouchScreen();
+  Ui().Open(UIType::kPlatform);
+}
+
+}  // namespace game
