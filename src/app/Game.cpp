@@ -3,6 +3,7 @@
 #include "app/Looks.h"
 #include "app/SceneSteps.h"
 #include "app/Wiring.h"
+#include "core/Folders.h"
 #include "engine/Scene.h"
 #include "engine/base/Files.h"
 #include "engine/base/Resources.h"
@@ -20,7 +21,7 @@ std::unique_ptr<GameServer> OwnServer() {
   const auto content = engine::Resources::Folder();
   auto server = std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",
                                                                   .Accounts = engine::DataFolder() / "accounts.data",
-                                                                  .Files = {BUNDLE_FOLDER, content / "server"}});
+                                                                  .Files = {BundleFolder(), content / "server"}});
   engine::Settings::Set("server", server->Url("/"));
   return server;
 }

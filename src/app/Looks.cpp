@@ -2,6 +2,7 @@
 
 #include <filesystem>
 
+#include "core/Folders.h"
 #include "engine/base/Resources.h"
 #include "engine/look/Blueprint.h"
 
@@ -10,7 +11,7 @@ namespace game {
 void AddLooks() {
   for (const char* art : {"characters", "effects"}) engine::AddBlueprintFolder(engine::Resources::Folder() / art);
   for (const char* floor : {"ui", "battleview", "features", "standin", "app"}) {
-    const auto folder = engine::Resources::Folder().parent_path() / "src" / floor;
+    const auto folder = ProjectPath("src") / floor;
     if (std::filesystem::exists(folder)) engine::AddBlueprintFolder(folder);
   }
 }

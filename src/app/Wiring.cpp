@@ -5,9 +5,9 @@
 #include "net/client/Screens.h"
 #include "player/PlayerBattleServices.h"
 #include "shell/StringBagStorage.h"
-#include "ui/Routes.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/ServerStatus.h"
 

@@ -132,7 +132,7 @@ void BattleViewer::Finish() {
   (Api().*content->Finish)(isWin, Alive(this, [this, stageId, hasDialogue](const RewardResult& reward) {
                              const auto show = Alive(this, [this, reward]() { ShowResult(reward); });
                              if (!hasDialogue) return ShowResult(reward);
-                             PlayDialogue(StartType::kBattleWon, stageId, show);
+                             PlayDialogue(StartType::kStageBattleEnd, stageId, show);
                            }));
 }
 

@@ -2,17 +2,14 @@
 
 #include <utility>
 
-#include "engine/look/Binder.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "player/ClientDataManager.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIAccountLevelup> kClass;
+const RegisterClass<UIAccountLevelup> kClass;
 
 // What the way through these levels costs.
 int ExperienceFor(int fromLevel, int levels) {
@@ -26,7 +23,7 @@ int ExperienceFor(int fromLevel, int levels) {
 
 }  // namespace
 
-void UIAccountLevelup::Bind(engine::Binder& b) {
+void UIAccountLevelup::Bind(Binder& b) {
   b("m_textLevel", m_textLevel)("m_uiRewardGridController", m_uiRewardGridController);
   b.On("OnClickClose", &UIAccountLevelup::OnClickClose);
 }
@@ -50,7 +47,7 @@ void UIAccountLevelup::OnClickClose() {
   for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) Player().GiveReward(reward, false, true);
   Ui().UpdateCurrency(true);
   Ui().Close(UIType::kAccountLevelup);
-  PlaySound(SoundType::sfx_UI_popup_close);
+  Accept(SoundType::sfx_UI_popup_close);
 }
 
 void UIAccountLevelup::Close() {

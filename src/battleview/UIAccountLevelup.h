@@ -2,13 +2,9 @@
 
 #include <functional>
 
-#include "core/List.h"
-#include "core/Ref.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "protocol/core/Records.h"
-#include "ui/Routes.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
@@ -17,7 +13,7 @@ namespace game {
 // level, until the player comes to rest: then whoever sees IsLevelUp() opens this screen.
 class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
@@ -31,7 +27,7 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
   void Show(const LevelUpRoute& route) { SetEndFunction(route.Then); }
   void OnClickClose();
 
-  engine::Weak<engine::Label> m_textLevel;
+  Weak<Label> m_textLevel;
   UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_endFunc;
 };

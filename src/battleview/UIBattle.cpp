@@ -8,21 +8,17 @@
 #include "battleview/StageContent.h"
 #include "core/Format.h"
 #include "engine/FrameLoop.h"
-#include "engine/look/Binder.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/SkillData.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
-#include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/Story.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Tap.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIBattle> kClass;
+const RegisterClass<UIBattle> kClass;
 
 constexpr int kFramesASecond = 60;
 
@@ -32,7 +28,7 @@ void SetSpeed(bool isDouble) {
 }
 
 // False, and back off, while the content is locked.
-bool AcceptToggle(engine::Toggle& toggle, ContentLimitDataType content) {
+bool AcceptToggle(Toggle& toggle, ContentLimitDataType content) {
   const bool isOpen = Gated(content, SoundType::sfx_UI_toggle_onoff);
   if (!isOpen) toggle.SetSilently(false);
   return isOpen;
@@ -40,7 +36,7 @@ bool AcceptToggle(engine::Toggle& toggle, ContentLimitDataType content) {
 
 }  // namespace
 
-void UIBattle::Bind(engine::Binder& b) {
+void UIBattle::Bind(Binder& b) {
   b("m_statusButtons", m_statusButtons)("CutsceneAnimator", CutsceneAnimator);
   b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
   b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);

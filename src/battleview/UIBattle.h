@@ -4,12 +4,7 @@
 
 #include "battleview/UICharacterStatusButton.h"
 #include "core/Signal.h"
-#include "engine/Weak.h"
-#include "engine/animation/Animator.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
-#include "engine/controls/Toggle.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -19,7 +14,7 @@ class UIBattle : public Screen<UIType::kBattle> {
  public:
   static constexpr int kSlots = 5;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void OnUpdate(float seconds) override;
   void Close() override;
@@ -40,18 +35,18 @@ class UIBattle : public Screen<UIType::kBattle> {
   void Resume();
   void Leave();  // the battle is given up; nobody is told
 
-  std::array<engine::Weak<UICharacterStatusButton>, kSlots> m_statusButtons;
-  engine::Weak<engine::Animator> CutsceneAnimator;
-  engine::Weak<engine::Image> CutsceneCharacterImage;
-  engine::Weak<engine::Image> m_portraitImage;
-  engine::Weak<engine::Node> m_portraitFrame;
-  engine::Weak<engine::Label> m_textSkillName;
-  engine::Weak<engine::Label> m_timerText;
-  engine::Weak<engine::Toggle> m_autoBattleToggle;
-  engine::Weak<engine::Toggle> m_doubleSpeedToggle;
-  engine::Weak<engine::Node> PausePanel;
-  engine::Weak<engine::Node> PausePanelReplayButton;
-  engine::Weak<engine::Node> PausePanelExitButton;
+  std::array<Weak<UICharacterStatusButton>, kSlots> m_statusButtons;
+  Weak<Animator> CutsceneAnimator;
+  Weak<Image> CutsceneCharacterImage;
+  Weak<Image> m_portraitImage;
+  Weak<Node> m_portraitFrame;
+  Weak<Label> m_textSkillName;
+  Weak<Label> m_timerText;
+  Weak<Toggle> m_autoBattleToggle;
+  Weak<Toggle> m_doubleSpeedToggle;
+  Weak<Node> PausePanel;
+  Weak<Node> PausePanelReplayButton;
+  Weak<Node> PausePanelExitButton;
   Connection m_applicationPause;
 };
 

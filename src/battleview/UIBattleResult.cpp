@@ -5,18 +5,13 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
 #include "core/Format.h"
-#include "engine/look/Binder.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
-#include "shell/StringBagStorage.h"
 #include "ui/Story.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
-#include "ui/kit/Tap.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIGetItemPopup.h"
@@ -25,12 +20,12 @@
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIBattleResult> kClass;
+const RegisterClass<UIBattleResult> kClass;
 
-constexpr engine::Color kLocked{84, 84, 84, 255};
-constexpr engine::Color kOpen{204, 204, 204, 255};
-constexpr engine::Color kComplete{255, 216, 0, 255};
-constexpr engine::Color kIncomplete{128, 128, 128, 255};
+constexpr Color kLocked{84, 84, 84, 255};
+constexpr Color kOpen{204, 204, 204, 255};
+constexpr Color kComplete{255, 216, 0, 255};
+constexpr Color kIncomplete{128, 128, 128, 255};
 
 constexpr int kNicknameStage = 10107;  // after it the player chooses a name
 
@@ -51,7 +46,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 
 }  // namespace
 
-void UIBattleResult::Bind(engine::Binder& b) {
+void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
@@ -107,8 +102,8 @@ void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   m_missionBlock->SetActive(mission && SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
 }
 
-bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, engine::Node& completeMark,
-                                      const std::array<engine::Weak<engine::Label>, 3>& texts) {
+bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, Node& completeMark,
+                                      const std::array<Weak<Label>, 3>& texts) {
   const auto row = Data().MissionDataStorage()->GetMissionData(mission.MissionID);
   if (!row) return false;
   const bool isComplete = mission.Count >= row->ClearIndex;
@@ -137,7 +132,7 @@ void UIBattleResult::CloseAndOpenMain() {
   if (!content) return;
   auto leave = Alive(this, [this] { LeaveForStageScreen(); });
   if (!content->HasStory || !m_battleLogger->IsLeftSideWin) return leave();
-  PlayDialogue(StartType::kResultClosed, Player().GetCurrentStageID(), leave);
+  PlayDialogue(StartType::kStageEndCampaign, Player().GetCurrentStageID(), leave);
 }
 
 // Closed first: the screen that opens asks which one that was.

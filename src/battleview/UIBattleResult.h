@@ -5,13 +5,9 @@
 
 #include "battle/BattleLogger.h"
 #include "battleview/CharacterInstance.h"
-#include "core/List.h"
-#include "core/Ref.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
@@ -20,7 +16,7 @@ namespace game {
 // way out of it leads back to where the battle came from.
 class UIBattleResult : public Screen<UIType::kBattleResult> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   // Refreshes the currencies and shows what was taken apart on arrival.
   void Close() override;
   bool OnBackPressed() override;
@@ -30,8 +26,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
 
   // The line of a mission: its kind, its title and how far it is. False, and nothing done, for one that the design data
   // does not know.
-  static bool SetMissionString(const protocol::MissionInfo& mission, engine::Node& completeMark,
-                               const std::array<engine::Weak<engine::Label>, 3>& texts);
+  static bool SetMissionString(const protocol::MissionInfo& mission, Node& completeMark,
+                               const std::array<Weak<Label>, 3>& texts);
 
  private:
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
@@ -47,17 +43,17 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   void OnClickBattleReport();
   void OnClickFailShortcut(int index);
 
-  engine::Weak<engine::Node> WinObjects;
-  engine::Weak<engine::Node> LoseObjects;
+  Weak<Node> WinObjects;
+  Weak<Node> LoseObjects;
   UIRewardGridController m_uiRewardGridController;
-  engine::Weak<engine::Node> m_missionBlock;
-  engine::Weak<engine::Label> m_textRewards;
-  engine::Weak<engine::Node> m_enableQuestBg;
-  std::array<engine::Weak<engine::Label>, 3> m_textQuests;  // kind, title, progress
-  std::array<engine::Weak<engine::Label>, 2> m_textFailShortCut;
-  std::array<engine::Weak<engine::Node>, 2> m_failMoveButtons;
-  std::array<engine::Weak<engine::Node>, battle::BattleLogger::kSlots> m_heroPlaces;
-  std::vector<engine::Weak<CharacterInstance>> m_heroes;
+  Weak<Node> m_missionBlock;
+  Weak<Label> m_textRewards;
+  Weak<Node> m_enableQuestBg;
+  std::array<Weak<Label>, 3> m_textQuests;  // kind, title, progress
+  std::array<Weak<Label>, 2> m_textFailShortCut;
+  std::array<Weak<Node>, 2> m_failMoveButtons;
+  std::array<Weak<Node>, battle::BattleLogger::kSlots> m_heroPlaces;
+  std::vector<Weak<CharacterInstance>> m_heroes;
   Ref<battle::BattleLogger> m_battleLogger;
   List<Ref<protocol::ItemInfo>> m_autoDismantleItems;
 };

@@ -4,20 +4,17 @@
 #include <utility>
 
 #include "engine/FrameLoop.h"
-#include "engine/look/Binder.h"
 #include "gamedata/tables/CharacterData.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
-#include "shell/StringBagStorage.h"
 #include "ui/Story.h"
-#include "ui/kit/Sound.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UICharacterStatusButton> kClass;
+const RegisterClass<UICharacterStatusButton> kClass;
 
-constexpr engine::Color kDeadGround{55, 55, 55, 255};
+constexpr Color kDeadGround{55, 55, 55, 255};
 
 // The first ready skill of a run may teach the player to use it. The game stands still until he does.
 bool s_isTutorialPause = false;
@@ -25,7 +22,7 @@ bool s_isTutorialCheck = false;
 
 void CheckTutorial() {
   if (s_isTutorialCheck || Stage().StageID != StageManager::kFirstStageID) return;
-  if (!StartTutorial(StartType::kManualSkillReady, StageManager::kFirstStageID)) return;
+  if (!StartTutorial(StartType::kTutorialUseActiveSkill, StageManager::kFirstStageID)) return;
   s_isTutorialCheck = s_isTutorialPause = true;
   engine::Frames().SetTimeScale(0);
 }
@@ -43,11 +40,11 @@ float GaugeWidth(int value, int whole) {
 
 }  // namespace
 
-void UICharacterStatusButton::Bind(engine::Binder& b) {
+void UICharacterStatusButton::Bind(Binder& b) {
   b("m_hpBarRect", m_hpBarRect)("m_rageBarRect", m_rageBarRect)("m_gradeBg", m_gradeBg);
   b("m_profileImage", m_profileImage)("m_BaseTransform", m_BaseTransform)("m_ActiveRoundGo", m_ActiveRoundGo);
   b("m_textName", m_textName)("m_roundGos", m_roundGos)("m_strengthenEdgeGo", m_strengthenEdgeGo);
-  b("m_strengthenStar", m_strengthenStar)("Button", Button);
+  b("m_strengthenStar", m_strengthenStar)("m_button", m_button);
   b.On("OnClickUICharacterStatusButton", &UICharacterStatusButton::OnClickUICharacterStatusButton);
 }
 
@@ -117,7 +114,7 @@ void UICharacterStatusButton::SetGauges(float hp, float rage) {
 }
 
 void UICharacterStatusButton::SetState(bool isLifted, bool isUsable) {
-  Button->SetEnabled(isUsable);
+  m_button->SetEnabled(isUsable);
   m_ActiveRoundGo->SetActive(isUsable);
   m_BaseTransform->SetOffset({m_BaseTransform->Offset().X, isLifted ? kActivePosY : 0});
 }

@@ -3,23 +3,18 @@
 #include <array>
 
 #include "battle/BattleCharacter.h"
-#include "core/Ref.h"
-#include "engine/Component.h"
-#include "engine/Weak.h"
-#include "engine/controls/Button.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // One of the five buttons of the battle's screen, a slot of the player's party: who stands there, how he fares, and a
 // tap for his manual skill when it is ready.
-class UICharacterStatusButton : public engine::Component {
+class UICharacterStatusButton : public Component {
  public:
   static constexpr float kFullGaugeSize = 110;
   static constexpr float kActivePosY = 17;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnDestroy() override { Cleanup(); }
 
   // Empty ones hide the button.
@@ -38,17 +33,17 @@ class UICharacterStatusButton : public engine::Component {
   void OnClickUICharacterStatusButton();
 
   Ref<const battle::BattleCharacter> m_character;
-  engine::Weak<engine::Node> m_hpBarRect;
-  engine::Weak<engine::Node> m_rageBarRect;
-  engine::Weak<engine::Image> m_gradeBg;
-  engine::Weak<engine::Image> m_profileImage;
-  engine::Weak<engine::Node> m_BaseTransform;  // lifted when the skill is ready
-  engine::Weak<engine::Node> m_ActiveRoundGo;  // the ring around it
-  engine::Weak<engine::Label> m_textName;
-  std::array<engine::Weak<engine::Node>, 2> m_roundGos;  // of ordinary and of strengthened grades
-  engine::Weak<engine::Node> m_strengthenEdgeGo;
-  engine::Weak<engine::Image> m_strengthenStar;
-  engine::Weak<engine::Button> Button;
+  Weak<Node> m_hpBarRect;
+  Weak<Node> m_rageBarRect;
+  Weak<Image> m_gradeBg;
+  Weak<Image> m_profileImage;
+  Weak<Node> m_BaseTransform;  // lifted when the skill is ready
+  Weak<Node> m_ActiveRoundGo;  // the ring around it
+  Weak<Label> m_textName;
+  std::array<Weak<Node>, 2> m_roundGos;  // of ordinary and of strengthened grades
+  Weak<Node> m_strengthenEdgeGo;
+  Weak<Image> m_strengthenStar;
+  Weak<Button> m_button;
 };
 
 }  // namespace game

@@ -7,12 +7,18 @@ namespace game {
 // The moments at which a tutorial or a dialogue may begin; design data stores the numbers.
 enum class StartType : int {
   kMainSceneStart = 100,
-  kPartyScreen = 200,
-  kBattleStart = 201,
-  kBattleWon = 202,
-  kResultClosed = 203,
-  kIdleRewardClosed = 298,
-  kManualSkillReady = 299,
+  kStageBattleBefore = 200,  // the party screen has opened
+  kStageBattleStart = 201,
+  kStageBattleEnd = 202,    // the battle is won; the result screen follows
+  kStageEndCampaign = 203,  // the result screen of a won stage has closed
+  kAutoBattleRewardPopupClose = 298,
+  kTutorialUseActiveSkill = 299,  // a character's manual skill is ready
+
+  // The same four moments as 200 to 203, in a side story.
+  kSubChapterStageBattleBefore = 300,
+  kSubChapterStageBattleStart = 301,
+  kSubChapterStageBattleEnd = 302,
+  kSubChapterStageEndCampaign = 303,
 };
 
 // What everybody tells the story and asks it, whether it exists or not. Until tutorials and dialogues are installed,

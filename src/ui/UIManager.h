@@ -54,7 +54,11 @@ class UIManager : public TMonoSingleton<UIManager> {
     return ui && ui->IsActive();
   }
 
-  // --- Routes, see Routes.h
+  // --- Routes. Screens do not know each other: a route (ui/routes/) is a record that says what to show,
+  //   Ui().Open(PlayerInfoRoute{player});
+  // and the screen that shows it says so in its Initialize():
+  //   Ui().Answer<PlayerInfoRoute>(*this, &UIPlayerInfoPopup::Show);
+  // Where no screen answers the route, Open() logs a line and returns false.
   template <class Route>
   bool Open(const Route& route) {
     return Follow(typeid(Route), &route);

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "app/Game.h"
+#include "core/Folders.h"
 #include "engine/Person.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
@@ -112,16 +113,16 @@ class GameTest : public ::testing::Test {
   void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
   // The status file with another text in one place.
   void PublishStatus(const std::string& text = {}, const std::string& replacement = {}) {
-    std::string file = *engine::ReadFile(SOURCE_FOLDER "/content/server/networkconfig_aos.xml");
+    std::string file = *engine::ReadFile(game::ProjectPath("content/server/networkconfig_aos.xml"));
     file.replace(file.find(text), text.size(), replacement);
     Publish("networkconfig_aos.xml", file);
   }
 
   TempFolder device;
   TempFolder files;
-  game::GameServer server{{.DesignData = SOURCE_FOLDER "/content/LogicData",
+  game::GameServer server{{.DesignData = game::ProjectPath("content/LogicData"),
                            .Accounts = {},
-                           .Files = {files.Path(), BUNDLE_FOLDER, SOURCE_FOLDER "/content/server"}}};
+                           .Files = {files.Path(), game::BundleFolder(), game::ProjectPath("content/server")}}};
   std::string opened;  // in the browser
   std::optional<engine::Person> person;
   std::optional<game::Game> game;

@@ -4,6 +4,7 @@
 #include "battle/BattleTables.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/UIBattle.h"
+#include "core/Folders.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 #include "protocol/battle/PlayLog.h"
@@ -75,7 +76,7 @@ TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
   battle->User->Player->GameCharacterLogInfoList[0]->DamageDealt += 1;
   service.HandOut(ToBase64Url(Encode(*battle)));
 
-  const auto data = battle::LoadBattleTables(SOURCE_FOLDER "/content/LogicData");
+  const auto data = battle::LoadBattleTables(ProjectPath("content/LogicData"));
   engine::WriteFile(device.Path() / "worker.txt", service.SettingsText());
   WorkerSettings settings;
   settings.Read(device.Path() / "worker.txt");

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "app/GameTest.h"
+#include "core/Folders.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
 #include "shell/StringBagStorage.h"
@@ -81,7 +82,7 @@ TEST_F(GameTest, TheOperatorsNoticeIsReadFirst) {
 
 // 1.10 is newer than this client, though "1.10" is a smaller text than "1.2".
 TEST_F(GameTest, TheStatusOfTheNearestOlderVersionCounts) {
-  const std::string file = *engine::ReadFile(SOURCE_FOLDER "/content/server/networkconfig_aos.xml");
+  const std::string file = *engine::ReadFile(game::ProjectPath("content/server/networkconfig_aos.xml"));
   const std::size_t begin = file.find("<key>1.0.0</key>");
   std::string closed = file.substr(begin, file.rfind("</dict>", file.rfind("</dict>") - 1) - begin);
   closed.replace(closed.find("<integer>1<"), 11, "<integer>3<");

@@ -8,6 +8,7 @@
 #include <thread>
 
 #include "app/GameTest.h"
+#include "core/Folders.h"
 #include "core/Format.h"
 #include "engine/Screen.h"
 
@@ -96,8 +97,8 @@ TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
   setenv("SDL_VIDEODRIVER", "x11", 1);
   Process screen({"Xvfb", display, "-screen", "0", "750x1334x24", "-nolisten", "tcp"});
   ASSERT_TRUE(WaitUntil([] { return std::system("xdotool getmouselocation >/dev/null 2>&1") == 0; }));
-  Process program(
-      {GAME, "--device", device.Path(), "--set", "server=" + server.Url("/"), "--width", "750", "--height", "1334"});
+  Process program({game::ProgramPath("game"), "--device", device.Path(), "--set", "server=" + server.Url("/"),
+                   "--width", "750", "--height", "1334"});
   EXPECT_TRUE(WaitUntil([&] {
     Click("375 667");
     return HasAsked(MessageType::kUserLoginRequest);

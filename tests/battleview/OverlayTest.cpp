@@ -44,7 +44,7 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   person.Wait(0.3f);
   Caster().Notify();  // nothing new
   EXPECT_FALSE(IsFresh(SoundType::sfx_UI_battle_mainskill_guage));
-  person.Tap("m_statusButtons[0]/m_BaseTransform/Button");
+  person.Tap("m_statusButtons[0]/m_BaseTransform/m_button");
   EXPECT_TRUE(Caster().ActivateManualSkillAtThisFrame);
 
   // Ready, but something keeps him from it.
@@ -53,7 +53,7 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   Caster().Notify();
   EXPECT_FALSE(ring());
   EXPECT_EQ(lift(), 17);
-  person.Tap("m_statusButtons[0]/m_BaseTransform/Button");
+  person.Tap("m_statusButtons[0]/m_BaseTransform/m_button");
   EXPECT_FALSE(Caster().ActivateManualSkillAtThisFrame);
   Caster().State = battle::CharacterState::Dead;
   Caster().Notify();
@@ -100,7 +100,7 @@ TEST_F(OverlayTest, ACutInFreezesTheOthers) {
   manager.SkipCutscene = true;
   person.WaitFor([&manager] { return manager.State == battle::BattleManagerState::Battle; });
   Caster().SetRage(Caster().MaxRage);
-  person.Tap("m_statusButtons[0]/m_BaseTransform/Button");
+  person.Tap("m_statusButtons[0]/m_BaseTransform/m_button");
   person.WaitFor([&manager] { return manager.State == battle::BattleManagerState::CharacterShow; });
   person.NextFrame();
   EXPECT_EQ(ViewOf(Caster()).GetNode().Sorting()->In, engine::Layer::kFrontUI);

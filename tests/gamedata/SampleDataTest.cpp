@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Folders.h"
 #include "core/PList.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
@@ -17,7 +18,7 @@ using namespace game;
 
 namespace {
 
-const std::string kFolder = SOURCE_FOLDER "/content/LogicData/";
+const std::string kFolder = ProjectPath("content/LogicData/");
 
 PList File(const std::string& name) { return PList::FromFile(kFolder + name + ".xml"); }
 

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "core/Clock.h"
+#include "core/Folders.h"
 #include "core/TimeUtility.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Files.h"
@@ -35,7 +36,7 @@ class LocalGame : public testing::Test {
   LocalGame() {
     engine::SetDataFolder(m_folder.Path());
     engine::ReopenPrefs();
-    game::TextFileDataLoader loader(SOURCE_FOLDER "/content/LogicData");
+    game::TextFileDataLoader loader(game::ProjectPath("content/LogicData"));
     game::LogicDataManager::Create().LoadLogicData(loader, game::LoadedFrom::kRecordSets);
     game::StringBagStorage::Create().Load(loader);
     game::TimeUtility::SetServerBaseTime(game::Clock::UtcNow());
@@ -59,7 +60,7 @@ class LocalGame : public testing::Test {
   }
 
   game::GameServer Server{
-      {.DesignData = SOURCE_FOLDER "/content/LogicData", .Accounts = {}, .Files = {}, .Scenario = {}}};
+      {.DesignData = game::ProjectPath("content/LogicData"), .Accounts = {}, .Files = {}, .Scenario = {}}};
   game::MessageSettings Popup;
   bool IsLoading = false;
 

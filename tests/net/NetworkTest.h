@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "core/Folders.h"
 #include "engine/Guard.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
@@ -146,7 +147,7 @@ class ClientTest : public PlayerTest {
   class KeyTexts : public game::LogicDataTextLoader {
     std::string LoadTextAsset(std::string_view) override {
       static const std::string kKeys = std::regex_replace(
-          *engine::ReadFile(SOURCE_FOLDER "/content/LogicData/StringBag_en.xml"),
+          *engine::ReadFile(game::ProjectPath("content/LogicData/StringBag_en.xml")),
           std::regex("<key>([^<]*)</key>\\s*<string>[^<]*</string>"), "<key>$1</key><string>$1</string>");
       return kKeys;
     }

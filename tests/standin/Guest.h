@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <string>
 
+#include "core/Folders.h"
 #include "engine/base/Http.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
@@ -12,7 +13,7 @@
 #include "standin/GameServer.h"
 
 inline game::GameServer::Settings SampleGame(std::filesystem::path accounts = {}) {
-  return {.DesignData = SOURCE_FOLDER "/content/LogicData", .Accounts = std::move(accounts), .Files = {}};
+  return {.DesignData = game::ProjectPath("content/LogicData"), .Accounts = std::move(accounts), .Files = {}};
 }
 
 // A player with a bare connection, who numbers the requests as the client does.

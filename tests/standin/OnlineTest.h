@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "core/Folders.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "net/NetworkTest.h"
 #include "standin/GameServer.h"
@@ -36,6 +37,6 @@ class OnlineTest : public NetworkTest {
   }
   virtual float FrameTime() const { return 0.01F; }
 
-  static constexpr auto kDesignData = SOURCE_FOLDER "/content/LogicData";
+  static inline const auto kDesignData = game::ProjectPath("content/LogicData");
   game::GameServer Game{{.DesignData = kDesignData}};
 };

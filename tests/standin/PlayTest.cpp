@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "core/Clock.h"
+#include "core/Folders.h"
 #include "core/Records.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/DispatchData.h"
@@ -56,7 +57,7 @@ class Play : public ::testing::Test {
   }
   Text Hero(std::size_t place = 0) const { return Me->CharacterInfos[place]->UID; }
 
-  const server::ServerTables Data{SOURCE_FOLDER "/content/LogicData"};
+  const server::ServerTables Data{ProjectPath("content/LogicData")};
   GameServer Server{SampleGame()};
   Guest Player{Server};
   Ref<UserLoginResultMessage> Me;

@@ -5,6 +5,7 @@
 #include <initializer_list>
 #include <string>
 
+#include "core/Folders.h"
 #include "core/OrderedMap.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
@@ -16,7 +17,6 @@
 #include "shell/SystemManager.h"
 #include "shell/TextLoaders.h"
 #include "support/TempFolder.h"
-#include "ui/Routes.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
@@ -69,7 +69,5 @@ class UiTest : public ::testing::Test {
   engine::Person person;
 
  private:
-  static void AddLooks(const std::string& folder) {
-    engine::AddBlueprintFolder(std::string(SOURCE_FOLDER "/") + folder);
-  }
+  static void AddLooks(const std::string& folder) { engine::AddBlueprintFolder(game::ProjectPath(folder)); }
 };

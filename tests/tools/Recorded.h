@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "battle/BattleTables.h"
+#include "core/Folders.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 #include "protocol/battle/PlayLog.h"
@@ -11,12 +12,12 @@
 
 // The battles in tests/data/battle/recorded, and the tables that they were fought with.
 inline const game::LogicDataManager& FrozenTables() {
-  static const auto kData = game::battle::LoadBattleTables(TEST_DATA "/battle");
+  static const auto kData = game::battle::LoadBattleTables(game::ProjectPath("tests/data/battle"));
   return *kData;
 }
 
 inline const std::vector<std::string>& RecordedLines(protocol::PlayType mode) {
-  static const auto kBattles = game::ReadRecordedBattles(TEST_DATA "/battle/recorded");
+  static const auto kBattles = game::ReadRecordedBattles(game::ProjectPath("tests/data/battle/recorded"));
   return kBattles.at(std::string(NameOf(mode)));
 }
 

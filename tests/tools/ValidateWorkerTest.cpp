@@ -12,6 +12,7 @@
 #include <thread>
 
 #include "core/Error.h"
+#include "core/Folders.h"
 #include "standin/ValidationService.h"
 #include "support/TempFolder.h"
 #include "tools/Recorded.h"
@@ -132,7 +133,7 @@ TEST_F(ValidateWorkerTest, ReadsItsSettings) {
   EXPECT_EQ(settings.Rules.MinVersion, 10400);
   EXPECT_EQ(settings.Rules.Epsilon, 0.3);
   WorkerSettings example;
-  example.Read(SOURCE_FOLDER "/src/tools/validate_worker/validateRequestURL.txt");
+  example.Read(ProjectPath("src/tools/validate_worker/validateRequestURL.txt"));
   EXPECT_THAT(example.RespondURL, HasSubstr("type={2}"));
   EXPECT_EQ(example.Rules.OverDamage, 100'000'000);
   for (const char* wrong : {"minBundle,", "minLevel,many", "epsilon,0.1x", "minVersion,new"}) {
@@ -148,7 +149,9 @@ class ValidateWorkerProgram : public ValidateWorkerTest {
     const pid_t program = fork();
     if (program != 0) return program;
     setenv("VALIDATE_API_KEY", kKey, 1);
-    execl(VALIDATE_WORKER, VALIDATE_WORKER, "--data", TEST_DATA "/battle", "--settings", file.c_str(), nullptr);
+    const auto worker = ProgramPath("validate_worker");
+    const auto data = ProjectPath("tests/data/battle");
+    execl(worker.c_str(), worker.c_str(), "--data", data.c_str(), "--settings", file.c_str(), nullptr);
     _exit(127);
   }
   static int ExitCode(pid_t program) {

@@ -11,6 +11,7 @@
 #include "ui/frame/UISideMenu.h"
 #include "ui/frame/UIVoziv.h"
 #include "ui/kit/Kit.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UINoticeBase.h"
 
 using namespace game;

@@ -3,6 +3,7 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/StringUtility.h"
 #include "ui/kit/UIInputFieldChecker.h"
+#include "ui/routes/PlayerRoutes.h"
 
 using namespace game;
 

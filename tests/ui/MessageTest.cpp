@@ -1,6 +1,7 @@
 #include "support/UiTest.h"
 #include "ui/messages/UIMessagePopup.h"
 #include "ui/messages/UITooltip.h"
+#include "ui/routes/InfoRoutes.h"
 
 using namespace game;
 using ::testing::ElementsAre;

@@ -1,6 +1,7 @@
 #include "engine/look/Binder.h"
 #include "support/UiTest.h"
 #include "ui/UIPopupInPopup.h"
+#include "ui/routes/InfoRoutes.h"
 
 using namespace game;
 using engine::Node;

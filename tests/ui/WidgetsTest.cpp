@@ -9,6 +9,7 @@
 #include "support/DesignData.h"
 #include "support/UiTest.h"
 #include "ui/messages/UITooltip.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UICurrency.h"

@@ -7,6 +7,7 @@
 #include "app/Game.h"
 #include "app/gallery/GallerySamples.h"
 #include "battleview/BattleViewer.h"
+#include "core/Folders.h"
 #include "core/List.h"
 #include "core/Log.h"
 #include "engine/FrameLoop.h"
@@ -81,8 +82,10 @@ class Visitor {
     for (const auto& [ui, path] : screens) {
       const std::string name = NameOf(path);
       if (!HasScreen(path) || m_taken.Contains(name)) continue;
-      Take(name, [&ui] { OpenSample(ui); });
-      GoBackTo(openBefore, screens);
+      for (const GallerySample& sample : SamplesOf(ui)) {
+        Take(sample.Variant.empty() ? name : name + "." + sample.Variant, sample.Open);
+        GoBackTo(openBefore, screens);
+      }
     }
   }
   static std::string NameOf(const std::string& path) { return path.substr(path.rfind('/') + 1); }
@@ -137,8 +140,8 @@ class Visitor {
   int m_failures = 0;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
                        .Accounts = {},
-                       .Files = {BUNDLE_FOLDER, engine::Resources::Folder() / "server"},
-                       .Scenario = engine::Resources::Folder().parent_path() / "src/app/gallery/Scenario.plist"}};
+                       .Files = {BundleFolder(), engine::Resources::Folder() / "server"},
+                       .Scenario = ProjectPath("src/app/gallery/Scenario.plist")}};
   engine::Person m_person;
   Game m_game;
 };

@@ -8,7 +8,7 @@ namespace game {
 // Writes a picture of each screen and popup of the game, and of the pages in app/gallery/, as a phone, a tall phone
 // with a notch and a tablet show them. A sample player plays on a local server of its own.
 //
-// New screens join by themselves; one that needs content to show something gets a line in GallerySamples.cpp. `only`:
+// New screens join by themselves; one that needs content to show something gets a sample (GallerySamples.h). `only`:
 // those whose name contains it. Answers how many could not be shown, each with a line in the log.
 int WriteGallery(const std::filesystem::path& folder, const std::string& only = {});
 

@@ -1,10 +1,43 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
+#include "core/List.h"
+#include "core/Ref.h"
+#include "protocol/core/Records.h"
 #include "ui/UIType.h"
+#include "ui/frame/UIMain.h"
 
 namespace game {
 
-// Opens a screen as a player meets it: with content, where others would have brought that along.
-void OpenSample(UIType type);
+// How the gallery opens a screen so that it has something to show.
+struct GallerySample {
+  UIType Screen = UIType::kInvalid;
+  // Tells several pictures of one screen apart, such as its tabs and inner popups: "UIFriends.requests.png".
+  std::string Variant = {};
+  std::function<void()> Open;
+};
+
+// Each feature has one file in this folder, which registers the samples of its screens:
+//
+//   const RegisterSamples kSamples{
+//       {.Screen = UIType::kFriends, .Open = ShowFriends},
+//       {.Screen = UIType::kFriends, .Variant = "requests", .Open = ShowRequests},
+//   };
+struct RegisterSamples {
+  RegisterSamples(std::initializer_list<GallerySample> samples);
+};
+
+// The registered samples of a screen. Unless one of them has no variant, the first one simply opens the screen.
+List<GallerySample> SamplesOf(UIType screen);
+
+// --- What the samples of several features need
+// Two characters and three currencies.
+Ref<protocol::RewardResultInfo> SampleReward();
+// Switches to a tab of the main frame, as a tap does.
+void GoToTab(BottomToggleType tab);
+// Closes the campaign screen and the main frame, for a screen that takes their place.
+void LeaveHome();
 
 }  // namespace game

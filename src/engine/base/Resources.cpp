@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/Folders.h"
 #include "core/Log.h"
 #include "engine/base/Files.h"
 
@@ -13,21 +14,12 @@ namespace fs = std::filesystem;
 
 fs::path s_folder;
 
-fs::path NearestContentFolder() {
-  std::error_code error;
-  const fs::path program = fs::read_symlink("/proc/self/exe", error);
-  for (fs::path at = program.parent_path();; at = at.parent_path()) {
-    if (fs::is_directory(at / "content", error)) return at / "content";
-    if (!at.has_relative_path()) return "content";
-  }
-}
-
 }  // namespace
 
 void Resources::SetFolder(fs::path folder) { s_folder = std::move(folder); }
 
 const fs::path& Resources::Folder() {
-  if (s_folder.empty()) s_folder = NearestContentFolder();
+  if (s_folder.empty()) s_folder = game::ProjectPath("content");
   return s_folder;
 }
 

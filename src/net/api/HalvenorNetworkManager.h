@@ -47,12 +47,16 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendCharacterReset(Text uid, Call<> done);
   void SendCharacterInvenIncrease(Call<> done);
   void SendTrainSlotUpdate(Ref<protocol::TrainingSlotInfo> slot, Call<> done, Call<> failed);
+
+  // --- Equipment and options (also there)
   void SendEquipmentEquip(const List<Text>& equipItems, Text characterUID, const List<Text>& releaseItems, Call<> done);
   void SendChangeEquipmentEquip(const List<Text>& equipItems, const List<Text>& characterUIDs, Call<> done);
   void SendEquipmentStrengthen(Text itemUID, Call<> done);
   void SendDismantle(List<Text> itemUIDs, Call<RewardResult> done);
   // Change the option in the player's state first.
   void UpdateOptionSetting(Call<> done);
+
+  // --- Level-sync centre (LevelSync.cpp)
 
   // --- Campaign (Battles.cpp). A start gives the battle's seed; the play log of the player's state is what a finish
   // reports. The reward of a finish is applied by whoever shows it.
@@ -73,6 +77,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendSubCampaignClaimStarCollectReward(int chapterID, int rewardTier, Call<RewardResult> done);
   void SendInfiniteDungeonStart(int stageTypeID, int stageID, const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendInfiniteDungeonFinish(bool isWin, Call<RewardResult> done);
+
+  // --- Dungeon (Dungeon.cpp)
+
+  // --- Arena (Arena.cpp)
 
   // --- Shops and collection (Shops.cpp). The price is the caller's to take.
   void SendCharacterShopUpdate(Call<> done);
@@ -136,6 +144,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // --- Guild (Guild.cpp)
   void SendGuildUserInfoRequest(Call<> done);
   void SendGuildJoinUserListRequest(Call<> done, Call<> failed = {});
+
+  // --- Guild hunts (GuildHunt.cpp)
+
+  // --- Developer's grants (Developer.cpp)
 
  protected:
   void Initialize() override;  // makes the network client too

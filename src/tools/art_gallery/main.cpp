@@ -9,6 +9,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Folders.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
 #include "engine/Person.h"
@@ -228,7 +229,7 @@ int main(int count, char** arguments) {
   CLI11_PARSE(options, count, arguments);
   if (!folder.empty() && !*height) screen.Height = 2500;  // for all effects
   try {
-    AddBlueprintFolder(SOURCE_FOLDER "/src/tools/art_gallery/pages");
+    AddBlueprintFolder(game::ProjectPath("src/tools/art_gallery/pages"));
     for (const char* art : {"characters", "effects"}) AddBlueprintFolder(Resources::Folder() / art);
     folder.empty() ? OpenWindow(screen) : Photographer(screen, folder, only).TakeAll();
   } catch (const std::exception& error) {

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "battle/BattleTables.h"
+#include "core/Folders.h"
 #include "core/Format.h"
 #include "protocol/Codec.h"
 #include "tools/ProcessorTime.h"
@@ -172,7 +173,7 @@ int main(int argc, char** argv) {
   app.add_option("--watch", watched, "tell the course of one battle, by its number");
   CLI11_PARSE(app, argc, argv);
 
-  const auto data = LoadBattleTables(SOURCE_FOLDER "/tests/data/battle");
+  const auto data = LoadBattleTables(ProjectPath("tests/data/battle"));
   if (watched) {
     SampleBattle battle(*data, *watched);
     WatchBattle(battle);

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "battle/BattleTables.h"
+#include "core/Folders.h"
 #include "core/Format.h"
 #include "gamedata/LogicDataManager.h"
 #include "protocol/Base64Url.h"
@@ -36,12 +37,12 @@ constexpr Mode kModes[]{
 }  // namespace
 
 int main(int argc, char** argv) {
-  std::string folder = SOURCE_FOLDER "/tests/data/battle/recorded";
+  std::string folder = ProjectPath("tests/data/battle/recorded");
   CLI::App app("Plays battles in every mode as the game does and records them as the checking worker gets them.");
   app.add_option("folder", folder, "where the records go, a file for each mode and a line for each battle");
   CLI11_PARSE(app, argc, argv);
 
-  const auto data = LoadBattleTables(SOURCE_FOLDER "/tests/data/battle");
+  const auto data = LoadBattleTables(ProjectPath("tests/data/battle"));
   std::filesystem::create_directories(folder);
   int number = 0;
   for (const auto& [type, battles, stages] : kModes) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Folders.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
 #include "engine/Person.h"
@@ -99,7 +100,7 @@ int main(int count, char** arguments) {
   options.add_option("--safe-top", screen.SafeTop, "Pixels that a notch hides");
   CLI11_PARSE(options, count, arguments);
   try {
-    AddBlueprintFolder(SOURCE_FOLDER "/src/tools/engine_gallery/pages");
+    AddBlueprintFolder(game::ProjectPath("src/tools/engine_gallery/pages"));
     folder.empty() ? OpenWindow(screen) : TakePictures(screen, folder);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

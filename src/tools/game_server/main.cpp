@@ -10,6 +10,7 @@
 #include <sstream>
 #include <string>
 
+#include "core/Folders.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "engine/base/Files.h"
@@ -109,11 +110,11 @@ int Run(const GameServer::Settings& settings, const std::string& judgesKey) {
 }  // namespace
 
 int main(int argc, char** argv) {
-  const std::string content = SOURCE_FOLDER "/content";
+  const std::string content = ProjectPath("content");
   GameServer::Settings settings{.Port = 8080,
                                 .DesignData = content + "/LogicData",
                                 .Accounts = engine::DataFolder() / "accounts.data",
-                                .Files = {BUNDLE_FOLDER, content + "/server"}};
+                                .Files = {BundleFolder(), content + "/server"}};
   std::string judgesKey;
   CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
   app.add_option("--port", settings.Port, "0: any free one")->capture_default_str();

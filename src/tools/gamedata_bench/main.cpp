@@ -8,6 +8,7 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "core/Folders.h"
 #include "gamedata/TextFileDataLoader.h"
 
 namespace {
@@ -79,7 +80,7 @@ class GrownTables : public game::LogicDataTextLoader {
   const std::map<std::string, std::string>& Texts() const { return m_texts; }
 
  private:
-  game::TextFileDataLoader m_folder{SOURCE_FOLDER "/content/LogicData"};
+  game::TextFileDataLoader m_folder{game::ProjectPath("content/LogicData")};
   std::map<std::string, std::string> m_texts;
 };
 

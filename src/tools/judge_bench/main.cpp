@@ -3,6 +3,7 @@
 #include <string>
 
 #include "battle/BattleTables.h"
+#include "core/Folders.h"
 #include "core/Format.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
@@ -14,13 +15,13 @@ using namespace game;
 
 // From the service's answer to the verdict, for the recorded battles one after the other on one core.
 int main() {
-  const auto data = battle::LoadBattleTables(SOURCE_FOLDER "/tests/data/battle");
+  const auto data = battle::LoadBattleTables(ProjectPath("tests/data/battle"));
   const ReplayJudge judge(*data, {.IncludeArena = true, .CheckDetail = true, .Epsilon = 0});
   int judged = 0;
   ProcessorSeconds time{};
   ProcessorSeconds longest{};
   for (int round = 0; round < 5; ++round) {
-    for (const auto& [mode, lines] : ReadRecordedBattles(SOURCE_FOLDER "/tests/data/battle/recorded")) {
+    for (const auto& [mode, lines] : ReadRecordedBattles(ProjectPath("tests/data/battle/recorded"))) {
       for (const std::string& line : lines) {
         const auto start = ProcessorTime();
         const auto battle = protocol::Decode<protocol::ValidationLogInfo>(protocol::FromBase64Url(line));

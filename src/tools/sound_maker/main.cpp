@@ -23,6 +23,7 @@
 #include <string>
 #include <vector>
 
+#include "core/Folders.h"
 #include "tools/sound_maker/Synthesizer.h"
 
 namespace {
@@ -207,7 +208,7 @@ int main(int count, char** arguments) {
   try {
     Studio studio;
     for (const char* score : {"effects", "skills", "music"}) {
-      studio.Read(std::string(SOURCE_FOLDER "/src/tools/sound_maker/scores/") + score + ".xml");
+      studio.Read(game::ProjectPath("src/tools/sound_maker/scores") / (std::string(score) + ".xml"));
     }
     studio.PlayAll(folder, only);
   } catch (const std::exception& error) {

@@ -4,13 +4,14 @@
 #include <string>
 #include <thread>
 
+#include "core/Folders.h"
 #include "standin/ValidationService.h"
 #include "tools/judge/RecordedBattles.h"
 
 using namespace game;
 
 int main(int argc, char** argv) {
-  std::string folder = SOURCE_FOLDER "/tests/data/battle/recorded";
+  std::string folder = ProjectPath("tests/data/battle/recorded");
   std::string key = "try";
   int port = 0;
   CLI::App app(

@@ -1,16 +1,17 @@
 #include "ui/frame/EntryButton.h"
 
-#include "ui/kit/Kit.h"
-
 namespace game {
+namespace {
 
 const RegisterClass<EntryButton> kClass;
 
-void EntryButton::Read(engine::Attributes& in) {
+}  // namespace
+
+void EntryButton::Read(Attributes& in) {
   in("picture", m_pictureName)("figure", m_figureName)("title", m_titleKey)("line", m_lineKey);
 }
 
-void EntryButton::Bind(engine::Binder& b) {
+void EntryButton::Bind(Binder& b) {
   b("m_picture", m_picture)("m_title", m_title)("m_lock", m_lock);
   b.Optional("m_figure", m_figure).Optional("m_line", m_line);
   b.Optional("m_chosen", m_chosen).Optional("m_move", m_move);

@@ -2,9 +2,7 @@
 
 #include <string>
 
-#include "engine/animation/Animator.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -13,10 +11,10 @@ namespace game {
 //
 //   <use blueprint="HubCard" id="m_entries[3]" picture="story/ground" figure="pockets" title="mn_contents_story"
 //        line="mn_contents_story_desc" click="OnClickEntry 3"/>
-class EntryButton : public engine::Component {
+class EntryButton : public Component {
  public:
-  void Read(engine::Attributes& in) override;
-  void Bind(engine::Binder& b) override;
+  void Read(Attributes& in) override;
+  void Bind(Binder& b) override;
   void OnCreate() override;
 
   void SetLocked(bool isLocked);
@@ -29,13 +27,13 @@ class EntryButton : public engine::Component {
   std::string m_figureName;
   std::string m_titleKey;
   std::string m_lineKey;
-  engine::Weak<engine::Image> m_picture;
-  engine::Weak<engine::Image> m_figure;
-  engine::Weak<engine::Label> m_title;
-  engine::Weak<engine::Label> m_line;
-  engine::Weak<engine::Node> m_lock;
-  engine::Weak<engine::Node> m_chosen;
-  engine::Weak<engine::Animator> m_move;
+  Weak<Image> m_picture;
+  Weak<Image> m_figure;
+  Weak<Label> m_title;
+  Weak<Label> m_line;
+  Weak<Node> m_lock;
+  Weak<Node> m_chosen;
+  Weak<Animator> m_move;
 };
 
 }  // namespace game

@@ -1,14 +1,12 @@
 #include "ui/frame/HubScreen.h"
 
-#include "engine/look/Binder.h"
-#include "ui/UIManager.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/frame/SubMenus.h"
 #include "ui/widgets/UINoticeBase.h"
 
 namespace game {
 
-void HubScreen::Bind(engine::Binder& b) {
+void HubScreen::Bind(Binder& b) {
   b("m_entries", m_entries, static_cast<int>(Entries().size()));
   b.On("OnClickEntry", &HubScreen::OnClickEntry);
 }

@@ -2,10 +2,8 @@
 
 #include <span>
 
-#include "core/List.h"
-#include "engine/Weak.h"
-#include "ui/UIBase.h"
 #include "ui/frame/Entry.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -14,7 +12,7 @@ class EntryButton;
 // A home screen that is a board of large entries. The look has an m_entries[i] for each row of the table.
 class HubScreen : public UIBase {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnShow(bool first) override;
   void Close() override;
   bool OnBackPressed() override { return false; }  // the main frame asks whether to leave the game
@@ -28,7 +26,7 @@ class HubScreen : public UIBase {
   void UpdateAllNotices();
 
  private:
-  List<engine::Weak<EntryButton>> m_entries;
+  List<Weak<EntryButton>> m_entries;
 };
 
 }  // namespace game

@@ -2,15 +2,13 @@
 
 #include <array>
 
-#include "engine/look/Blueprint.h"
 #include "player/InstanceDungeonManager.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIContents> kClass;
+const RegisterClass<UIContents> kClass;
 
 void FindDungeon(const Call<>& open) {
   const auto dungeons = InstanceDungeonManager::Instance();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/frame/HubScreen.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 

@@ -12,7 +12,7 @@
 #include "ui/frame/Entry.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/frame/UIRateUsPopup.h"
-#include "ui/kit/Kit.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICurrency.h"
@@ -67,14 +67,14 @@ bool HasJustWon() {
 }
 
 bool StartStageEndTutorial() {
-  if (!StartTutorial(StartType::kResultClosed, Player().GetCurrentStageID())) return false;
+  if (!StartTutorial(StartType::kStageEndCampaign, Player().GetCurrentStageID())) return false;
   if (Ui().IsOpen(UIType::kGetItem)) Ui().Close(UIType::kGetItem);
   return true;
 }
 
 }  // namespace
 
-void UIMain::Bind(engine::Binder& b) {
+void UIMain::Bind(Binder& b) {
   b("m_topGo", m_topGo)("m_textLevel", m_textLevel)("m_textID", m_textID)("m_accountExpBar", m_accountExpBar);
   b("m_textTotalPower", m_textTotalPower)("m_profileImage", m_profileImage)("m_currency", m_currency);
   const int tabs = static_cast<int>(kTabs.size());

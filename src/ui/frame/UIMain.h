@@ -2,13 +2,9 @@
 
 #include <array>
 
-#include "core/List.h"
 #include "core/Signal.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
-#include "engine/controls/Slider.h"
 #include "player/ClientDataManager.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -19,7 +15,7 @@ class UINoticeBase;
 // The frame of the main scene, over whichever home screen is open: who the player is above, the five tabs below.
 class UIMain : public Screen<UIType::kMain> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnShow(bool first) override;
   void OnHide() override;
   bool OnBackPressed() override;
@@ -44,15 +40,15 @@ class UIMain : public Screen<UIType::kMain> {
  private:
   static void GreetAfterBattle();
 
-  engine::Weak<engine::Node> m_topGo;
-  engine::Weak<engine::Label> m_textLevel;
-  engine::Weak<engine::Label> m_textID;
-  engine::Weak<engine::Gauge> m_accountExpBar;
-  engine::Weak<engine::Label> m_textTotalPower;
-  engine::Weak<engine::Image> m_profileImage;
-  engine::Weak<UICurrency> m_currency;
-  List<engine::Weak<EntryButton>> m_toggles;
-  List<engine::Weak<UINoticeBase>> UINotices;
+  Weak<Node> m_topGo;
+  Weak<Label> m_textLevel;
+  Weak<Label> m_textID;
+  Weak<Gauge> m_accountExpBar;
+  Weak<Label> m_textTotalPower;
+  Weak<Image> m_profileImage;
+  Weak<UICurrency> m_currency;
+  List<Weak<EntryButton>> m_toggles;
+  List<Weak<UINoticeBase>> UINotices;
   BottomToggleType m_currentBottomToggleType = BottomToggleType::kCharacter;
   std::array<Connection, 3> m_changes;
 };

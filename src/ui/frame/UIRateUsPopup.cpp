@@ -4,7 +4,6 @@
 #include "engine/base/Preferences.h"
 #include "net/client/NetworkConfig.h"
 #include "player/ClientDataManager.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
@@ -16,7 +15,7 @@ constexpr int kFromStage = 10301;
 
 }  // namespace
 
-void UIRateUsPopup::Bind(engine::Binder& b) { b.On("OnClickRate", &UIRateUsPopup::OnClickRate); }
+void UIRateUsPopup::Bind(Binder& b) { b.On("OnClickRate", &UIRateUsPopup::OnClickRate); }
 
 void UIRateUsPopup::OfferOnce() {
   if (Player().LastClearedStage < kFromStage || engine::Prefs().GetInt(kSeen) != 0) return;

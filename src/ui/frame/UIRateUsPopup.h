@@ -1,13 +1,13 @@
 #pragma once
 
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // Asks for a good word in the store.
 class UIRateUsPopup : public Popup<UIType::kRateUS> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
   // Once on each device, when the player has got far enough.
   static void OfferOnce();

@@ -8,7 +8,6 @@
 #include "player/ClientDataManager.h"
 #include "ui/frame/Entry.h"
 #include "ui/frame/EntryButton.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -22,7 +21,7 @@ constexpr TimeSpan kPostStaysFresh = TimeSpan::FromSeconds(30);
 // These screens bring the player back with CloseSideMenu().
 void LeaveHome(const Call<>& open) {
   for (const UIType ui : {UIType::kMain, UIType::kCampaign, UIType::kSideMenu}) Ui().Close(ui);
-  PlaySound(SoundType::sfx_UI_screen_change);
+  Accept(SoundType::sfx_UI_screen_change);
   open();
 }
 
@@ -61,7 +60,7 @@ void UpdateAll(const List<Weak<UINoticeBase>>& notices) {
 
 }  // namespace
 
-void UISideMenu::Bind(engine::Binder& b) {
+void UISideMenu::Bind(Binder& b) {
   b("m_buttons", m_buttons, static_cast<int>(kEntries.size()));
   b("m_leftButtons", m_left.Buttons)("m_leftUnfold", m_left.Unfold)("m_leftFold", m_left.Fold);
   b("m_rightButtons", m_right.Buttons)("m_rightUnfold", m_right.Unfold);

@@ -3,10 +3,8 @@
 #include <string>
 
 #include "core/DateTime.h"
-#include "core/List.h"
 #include "core/Signal.h"
-#include "engine/Node.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -19,7 +17,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   enum class Button { kInventory, kMission, kShop, kEvent, kPost, kFriends, kRank };
   enum class NoticeType { Mission, LeftTap, RightTap };
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Open() override;
   void OnShow(bool first) override;
@@ -35,12 +33,12 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   void OnClickButton(Button button);
 
  private:
-  using Notices = List<engine::Weak<UINoticeBase>>;
+  using Notices = List<Weak<UINoticeBase>>;
   struct Group {
     std::string Preference;
-    engine::Weak<engine::Node> Buttons;
-    engine::Weak<engine::Node> Unfold;
-    engine::Weak<engine::Node> Fold;
+    Weak<Node> Buttons;
+    Weak<Node> Unfold;
+    Weak<Node> Fold;
     bool IsExpanded = true;
 
     void Show();
@@ -53,7 +51,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
 
   inline static bool UpdateSideNotices = true;  // the next look fetches the mail, however fresh it is
   DateTime m_postRfreshTime;                    // server time
-  List<engine::Weak<EntryButton>> m_buttons;    // by Button
+  List<Weak<EntryButton>> m_buttons;            // by Button
   Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
   Group m_right{.Preference = "m_kRightMenuOpenCheck"};
   Notices UINotices;

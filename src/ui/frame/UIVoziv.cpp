@@ -6,7 +6,6 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UIMain.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -40,7 +39,7 @@ const RegisterShortcut kShortcuts[] = {
 
 std::span<const Entry> UIVoziv::Entries() const { return kEntries; }
 
-void UIVoziv::Bind(engine::Binder& b) {
+void UIVoziv::Bind(Binder& b) {
   HubScreen::Bind(b);
   b("UINotices", UINotices, 3);
 }

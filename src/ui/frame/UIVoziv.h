@@ -2,6 +2,7 @@
 
 #include "core/DateTime.h"
 #include "ui/frame/HubScreen.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -13,7 +14,7 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   enum { kIngameShop, kTrainingRoom, kFacility, kRecycle, kGuild, kDispatch, kRank };  // for OnClickEntry()
   enum class NoticeType { Dispatch, Facility, LevelSync };
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   // For the screens behind these badges, when they close.
   void UpdateNotice(NoticeType type);
 
@@ -24,7 +25,7 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   std::span<const Entry> Entries() const override;
   bool IsMembershipOld() const;
 
-  List<engine::Weak<UINoticeBase>> UINotices;
+  List<Weak<UINoticeBase>> UINotices;
   DateTime m_guilduserLastCheckTime;  // server time
 };
 

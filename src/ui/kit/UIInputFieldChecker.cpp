@@ -3,17 +3,16 @@
 #include <algorithm>
 
 #include "engine/look/Attributes.h"
-#include "engine/look/Blueprint.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Show.h"
 #include "ui/kit/StringUtility.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UIInputFieldChecker> kInputFieldChecker;
+const RegisterClass<UIInputFieldChecker> kClass;
 
-void UIInputFieldChecker::Read(engine::Attributes& in) {
+}  // namespace
+
+void UIInputFieldChecker::Read(Attributes& in) {
   in.Link("blocked", m_blocked).Link("active", m_active).Link("cost", m_cost);
 }
 

@@ -2,8 +2,7 @@
 
 #include <string>
 
-#include "engine/Node.h"
-#include "engine/controls/InputField.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/UINeedCurrencySingle.h"
 
 namespace game {
@@ -13,9 +12,9 @@ namespace game {
 //
 //   <input id="m_name" class="UIInputFieldChecker" blocked="m_buttonOff" active="m_buttonOk" cost="m_cost"/>
 //   m_name->SetInfo(2, 8, ItemID::Cash, 100);
-class UIInputFieldChecker : public engine::Component {
+class UIInputFieldChecker : public Component {
  public:
-  void Read(engine::Attributes& in) override;
+  void Read(Attributes& in) override;
   void OnCreate() override;
 
   // The lengths that are allowed, and what confirming costs: nothing for item 0.
@@ -24,7 +23,7 @@ class UIInputFieldChecker : public engine::Component {
   void SetText(std::string_view text) { Field().SetText(text); }
 
  private:
-  engine::InputField& Field() const { return *GetNode().Get<engine::InputField>(); }
+  InputField& Field() const { return *GetNode().Get<InputField>(); }
   void OnChanged();
   void OnDone();
   // What is wrong with it, for the player to read; empty for a fit text.
@@ -32,9 +31,9 @@ class UIInputFieldChecker : public engine::Component {
   bool IsPayable() const { return !m_cost || !m_cost->IsActive() || m_cost->IsAble; }
   void ShowButton();
 
-  engine::Weak<engine::Node> m_blocked;
-  engine::Weak<engine::Node> m_active;
-  engine::Weak<UINeedCurrencySingle> m_cost;
+  Weak<Node> m_blocked;
+  Weak<Node> m_active;
+  Weak<UINeedCurrencySingle> m_cost;
   int m_min = 0;
   int m_max = 0;
 };

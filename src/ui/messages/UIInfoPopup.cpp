@@ -1,13 +1,14 @@
 #include "ui/messages/UIInfoPopup.h"
 
-#include "ui/kit/Kit.h"
-
 namespace game {
+namespace {
 
-const RegisterClass<UIInfoPopup> kInfoPopup;
+const RegisterClass<UIInfoPopup> kClass;
 const RegisterClass<UIScrollInfoPopup> kScrollInfoPopup;
 
-void UIInfoPopup::Bind(engine::Binder& b) { b("m_textTitle", m_textTitle)("m_textInfo", m_textInfo); }
+}  // namespace
+
+void UIInfoPopup::Bind(Binder& b) { b("m_textTitle", m_textTitle)("m_textInfo", m_textInfo); }
 
 void UIInfoPopup::Initialize() { Ui().Answer<InfoTextRoute>(*this, &UIInfoPopup::ShowText); }
 

@@ -2,16 +2,15 @@
 
 #include <string_view>
 
-#include "engine/controls/Label.h"
-#include "ui/Routes.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
+#include "ui/routes/InfoRoutes.h"
 
 namespace game {
 
 // A title and a text that explain something: Ui().Open(InfoTextRoute{"ui_guild_hunt_info_title", "..."});
 class UIInfoPopup : public Popup<UIType::kInfoPopup> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void SetInfo(std::string_view titleKey, std::string_view infoKey);
   void Close() override;
@@ -19,8 +18,8 @@ class UIInfoPopup : public Popup<UIType::kInfoPopup> {
  private:
   void ShowText(const InfoTextRoute& route) { SetInfo(route.TitleKey, route.TextKey); }
 
-  engine::Weak<engine::Label> m_textTitle;
-  engine::Weak<engine::Label> m_textInfo;
+  Weak<Label> m_textTitle;
+  Weak<Label> m_textInfo;
 };
 
 // The same for long texts: they scroll.

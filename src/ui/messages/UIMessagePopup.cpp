@@ -2,17 +2,12 @@
 
 #include <utility>
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
-#include "shell/StringBagStorage.h"
-#include "ui/kit/Sound.h"
-
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIMessagePopup> kClass;
+const RegisterClass<UIMessagePopup> kClass;
 
-void SetText(engine::Label& label, const std::string& text, std::string_view usualKey) {
+void SetText(Label& label, const std::string& text, std::string_view usualKey) {
   label.SetText(text.empty() ? Texts().GetString(usualKey) : text);
 }
 
@@ -22,7 +17,7 @@ void Run(const std::function<void()>& action) {
 
 }  // namespace
 
-void UIMessagePopup::Bind(engine::Binder& b) {
+void UIMessagePopup::Bind(Binder& b) {
   b("m_title", m_title)("m_message", m_message)("m_buttonXGo", m_buttonXGo);
   b("m_buttonOk", m_buttonOk)("m_textOk", m_textOk)("m_buttonCancel", m_buttonCancel)("m_textCancel", m_textCancel);
   b.On("OnClickOk", &UIMessagePopup::OnClickOk)
@@ -45,7 +40,7 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
 
 void UIMessagePopup::Close() {
   UIPopup::Close();
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
 }
 
 // The action may ask the next question, so this one is over before.

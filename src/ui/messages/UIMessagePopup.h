@@ -1,15 +1,14 @@
 #pragma once
 
-#include "engine/controls/Label.h"
 #include "net/client/MessageSettings.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // The one popup for plain messages and questions. Open it with Ui().Ask({...}).
 class UIMessagePopup : public Popup<UIType::kMessagePopup> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void SetMessage(MessageSettings settings);
 
   void Close() override;
@@ -26,13 +25,13 @@ class UIMessagePopup : public Popup<UIType::kMessagePopup> {
   void RunCloseAction();
 
   MessageSettings m_settings;
-  engine::Weak<engine::Label> m_title;
-  engine::Weak<engine::Label> m_message;
-  engine::Weak<engine::Node> m_buttonOk;
-  engine::Weak<engine::Label> m_textOk;
-  engine::Weak<engine::Node> m_buttonCancel;
-  engine::Weak<engine::Label> m_textCancel;
-  engine::Weak<engine::Node> m_buttonXGo;
+  Weak<Label> m_title;
+  Weak<Label> m_message;
+  Weak<Node> m_buttonOk;
+  Weak<Label> m_textOk;
+  Weak<Node> m_buttonCancel;
+  Weak<Label> m_textCancel;
+  Weak<Node> m_buttonXGo;
 };
 
 }  // namespace game

@@ -4,21 +4,21 @@
 
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
-#include "ui/UIManager.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UITooltip> kTooltip;
+const RegisterClass<UITooltip> kClass;
 
-void UITooltip::Bind(engine::Binder& b) { b("m_textTooltip", m_textTooltip); }
+}  // namespace
+
+void UITooltip::Bind(Binder& b) { b("m_textTooltip", m_textTooltip); }
 
 void UITooltip::OnUpdate(float) {
   if (engine::Input::Create().WasReleased()) Hide();
 }
 
-void UITooltip::SetTooltip(std::string text, engine::Vec2 position) {
+void UITooltip::SetTooltip(std::string text, Vec2 position) {
   const bool isThere = IsActive() && m_textTooltip->GetText() == text && m_prePos == position;
   Hide();
   m_showing.Stop();
@@ -29,9 +29,9 @@ void UITooltip::SetTooltip(std::string text, engine::Vec2 position) {
 }
 
 // The release that asked for it would hide it again.
-engine::Task UITooltip::ShowNextFrame(engine::Vec2 position) {
-  const engine::Weak<UITooltip> self = this;
-  co_await engine::NextFrame();
+Task UITooltip::ShowNextFrame(Vec2 position) {
+  const Weak<UITooltip> self = this;
+  co_await NextFrame();
   if (!self) co_return;
   Show();
   GetNode().LayoutNow();

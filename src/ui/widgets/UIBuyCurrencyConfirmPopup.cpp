@@ -2,17 +2,16 @@
 
 #include <utility>
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
 #include "ui/widgets/UINeedCurrencySingle.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UIBuyCurrencyConfirmPopup> kBuyCurrencyConfirmPopup;
+const RegisterClass<UIBuyCurrencyConfirmPopup> kClass;
 
-void UIBuyCurrencyConfirmPopup::Bind(engine::Binder& b) {
+}  // namespace
+
+void UIBuyCurrencyConfirmPopup::Bind(Binder& b) {
   b("m_textTitle", m_textTitle)("m_textMessage", m_textMessage)("m_cost", m_cost);
   b.On("OnClickConfirm", &UIBuyCurrencyConfirmPopup::OnClickConfirm);
 }
@@ -26,17 +25,14 @@ void UIBuyCurrencyConfirmPopup::SetInfo(const std::string& title, const std::str
 }
 
 void UIBuyCurrencyConfirmPopup::OnClickConfirm() {
-  if (!m_cost->IsAble) {
-    PlaySound(SoundType::sfx_UI_button_onclick_false);
-    return Ui().ShowToastMessage("mn_nom_shop_09");
-  }
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  if (!m_cost->IsAble) return Refuse("mn_nom_shop_09");
+  Accept();
   if (const auto confirm = m_confirmAction) confirm();  // it may ask the next question
   Close();
 }
 
 void UIBuyCurrencyConfirmPopup::Close() {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   UIPopup::Close();
 }
 

@@ -3,8 +3,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/controls/Label.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -13,7 +12,7 @@ class UINeedCurrencySingle;
 // Asks before something is paid. Open it, then say what for.
 class UIBuyCurrencyConfirmPopup : public Popup<UIType::kBuyCurrencyConfirm> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Close() override;
 
   void SetInfo(const std::string& title, const std::string& message, int itemID, int needCurrency,
@@ -21,9 +20,9 @@ class UIBuyCurrencyConfirmPopup : public Popup<UIType::kBuyCurrencyConfirm> {
   void OnClickConfirm();
 
  private:
-  engine::Weak<engine::Label> m_textTitle;
-  engine::Weak<engine::Label> m_textMessage;
-  engine::Weak<UINeedCurrencySingle> m_cost;
+  Weak<Label> m_textTitle;
+  Weak<Label> m_textMessage;
+  Weak<UINeedCurrencySingle> m_cost;
   std::function<void()> m_confirmAction;
 };
 

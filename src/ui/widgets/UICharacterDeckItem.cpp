@@ -1,18 +1,14 @@
 #include "ui/widgets/UICharacterDeckItem.h"
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/StageManager.h"
-#include "shell/StringBagStorage.h"
-#include "ui/kit/Tap.h"
 #include "ui/widgets/UICharacterSelectItem.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UICharacterDeckItem> kClass;
+const RegisterClass<UICharacterDeckItem> kClass;
 
 using CheckState = UICharacterItemData::CheckState;
 
@@ -27,7 +23,7 @@ std::string NameOfPreset(const protocol::DeckInfo& deck) {
   return Texts().GetString(Format("mn_chr_forming_{0:D2}", static_cast<int>(deck.Type) - 999));
 }
 
-void UICharacterDeckItem::Bind(engine::Binder& b) {
+void UICharacterDeckItem::Bind(Binder& b) {
   b("uICharacterSelectItems", uICharacterSelectItems, StageManager::kPartySize)("m_textName", m_textName);
   b.On("OnClickDeck", &UICharacterDeckItem::OnClickDeck);
 }

@@ -3,12 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "core/List.h"
-#include "core/Ref.h"
-#include "engine/Component.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "protocol/battle/Deck.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -18,9 +14,9 @@ class UICharacterSelectItem;
 std::string NameOfPreset(const protocol::DeckInfo& deck);
 
 // A saved party with its members; a tap asks for it.
-class UICharacterDeckItem : public engine::Component {
+class UICharacterDeckItem : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const Ref<protocol::DeckInfo>& deckInfo);
 
   std::function<void(const protocol::DeckInfo&)> Clicked;
@@ -28,8 +24,8 @@ class UICharacterDeckItem : public engine::Component {
  private:
   void OnClickDeck();
 
-  List<engine::Weak<UICharacterSelectItem>> uICharacterSelectItems;  // by place
-  engine::Weak<engine::Label> m_textName;
+  List<Weak<UICharacterSelectItem>> uICharacterSelectItems;  // by place
+  Weak<Label> m_textName;
   Ref<protocol::DeckInfo> m_deckInfo;
 };
 

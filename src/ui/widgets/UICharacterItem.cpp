@@ -1,8 +1,6 @@
 #include "ui/widgets/UICharacterItem.h"
 
 #include "core/Format.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/tables/CharacterData.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
@@ -11,17 +9,17 @@
 namespace game {
 namespace {
 
-const engine::RegisterClass<UICharacterItem> kClass;
+const RegisterClass<UICharacterItem> kClass;
 
-constexpr engine::Color kWhite;
-constexpr engine::Color kGrey{128, 128, 128, 255};
-constexpr engine::Color kTrainee{145, 255, 255, 255};  // in the level-sync centre
+constexpr Color kWhite;
+constexpr Color kGrey{128, 128, 128, 255};
+constexpr Color kTrainee{145, 255, 255, 255};  // in the level-sync centre
 constexpr int kTopGrade = GradeEnum::kMyth;
 
 }  // namespace
 
-void UICharacterItem::Bind(engine::Binder& b) {
-  m_button = GetNode().Get<engine::Button>().Get();
+void UICharacterItem::Bind(Binder& b) {
+  m_button = GetNode().Get<Button>().Get();
   b("m_profileImage", m_profileImage)("m_textLevel", m_textLevel)("GradeBG", GradeBG);
   b("Realm", Realm)("StrengthenEdge", StrengthenEdge)("StrengthenStar", StrengthenStar)("m_lineGos", m_lineGos, 2);
   b.On("OnClickItem", &UICharacterItem::OnClickItem);
@@ -54,7 +52,7 @@ int UICharacterItem::LevelShown() const {
   return sync != 0 && !Player().GetCharacterInfo(character.UID()) ? sync : character.Level();
 }
 
-void UICharacterItem::ShowLevel(int level, engine::Color color) {
+void UICharacterItem::ShowLevel(int level, Color color) {
   m_levelColor = color;
   m_textLevel->SetTint(color);
   m_textLevel->SetText(Format("<size=14>Lv.</size>{0}", level));

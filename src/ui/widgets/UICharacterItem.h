@@ -1,23 +1,18 @@
 #pragma once
 
-#include "core/List.h"
-#include "core/Ref.h"
 #include "engine/Color.h"
-#include "engine/Component.h"
-#include "engine/controls/Button.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // A character as a small square, wherever one is shown. Lists that react to taps derive from it. Its look is
 // UICharacterItem.xml; derived items use that file with their own class.
-class UICharacterItem : public engine::Component {
+class UICharacterItem : public Component {
  public:
   using CheckState = game::UICharacterItemData::CheckState;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
   // syncCheckByLevel: the common level of level-synced characters counts where it is higher than the own one.
   // The button is off afterwards, until whoever reacts to taps turns it on.
@@ -33,19 +28,19 @@ class UICharacterItem : public engine::Component {
   Ref<game::UICharacterItemData> UICharacterItemData;
 
  private:
-  void ShowLevel(int level, engine::Color color);
+  void ShowLevel(int level, Color color);
   int LevelShown() const;
   void ShowFrame(int grade);
 
-  engine::Weak<engine::Button> m_button;
-  engine::Weak<engine::Image> m_profileImage;
-  engine::Weak<engine::Label> m_textLevel;
-  engine::Weak<engine::Image> GradeBG;
-  engine::Weak<engine::Image> Realm;
-  engine::Weak<engine::Node> StrengthenEdge;
-  engine::Weak<engine::Image> StrengthenStar;
-  List<engine::Weak<engine::Node>> m_lineGos;  // the frames of normal and of top grades
-  engine::Color m_levelColor;                  // when not greyed
+  Weak<Button> m_button;
+  Weak<Image> m_profileImage;
+  Weak<Label> m_textLevel;
+  Weak<Image> GradeBG;
+  Weak<Image> Realm;
+  Weak<Node> StrengthenEdge;
+  Weak<Image> StrengthenStar;
+  List<Weak<Node>> m_lineGos;  // the frames of normal and of top grades
+  Color m_levelColor;          // when not greyed
 };
 
 }  // namespace game

@@ -1,10 +1,11 @@
 #include "ui/widgets/UICharacterManagementItem.h"
 
-#include "engine/look/Blueprint.h"
-
 namespace game {
+namespace {
 
-const engine::RegisterClass<UICharacterManagementItem> kCharacterManagementItem;
+const RegisterClass<UICharacterManagementItem> kClass;
+
+}  // namespace
 
 void UICharacterManagementItem::Setup(const Ref<game::UICharacterItemData>& data) {
   UICharacterItem::Setup(data, false);

@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "ui/kit/Kit.h"
 #include "ui/lists/PooledList.h"
 #include "ui/widgets/UICharacterItem.h"
 

@@ -1,16 +1,17 @@
 #include "ui/widgets/UICharacterPiece.h"
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "shell/SpriteManager.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UICharacterPiece> kCharacterPiece;
+const RegisterClass<UICharacterPiece> kClass;
 
-void UICharacterPiece::Bind(engine::Binder& b) {
+}  // namespace
+
+void UICharacterPiece::Bind(Binder& b) {
   b("m_frameImage", m_frameImage)("m_bgImage", m_bgImage)("m_profileImsage", m_profileImsage);
 }
 

@@ -1,23 +1,19 @@
 #include "ui/widgets/UICharacterSelectItem.h"
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "model/TempCharacterInfo.h"
 #include "player/InstanceDungeonManager.h"
-#include "ui/kit/Sound.h"
-#include "ui/kit/Tap.h"
 #include "ui/widgets/UICharacterItem.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UICharacterSelectItem> kSelect;
-const engine::RegisterClass<UIInstanceCharacterSelectItem> kInstance;
-const engine::RegisterClass<UICharacterCheckItem> kCheck;
+const RegisterClass<UICharacterSelectItem> kClass;
+const RegisterClass<UIInstanceCharacterSelectItem> kInstance;
+const RegisterClass<UICharacterCheckItem> kCheck;
 
 }  // namespace
 
-void UICharacterSelectItem::Bind(engine::Binder& b) {
+void UICharacterSelectItem::Bind(Binder& b) {
   b("m_icon", m_icon)("FixedCharacterGo", FixedCharacterGo)("SelectedBG", SelectedBG);
   b("DisableSelectGo", DisableSelectGo)("OtherCheckGo", OtherCheckGo)("CantUseGo", CantUseGo);
   b.On("OnClickItem", &UICharacterSelectItem::OnClickItem);
@@ -52,7 +48,7 @@ void UICharacterSelectItem::OnClickItem() {
 
 // --- In a dungeon run
 
-void UIInstanceCharacterSelectItem::Bind(engine::Binder& b) {
+void UIInstanceCharacterSelectItem::Bind(Binder& b) {
   b("m_item", m_item)("m_hpBar", m_hpBar)("m_rageBar", m_rageBar);
   b.On("OnClickItem", &UIInstanceCharacterSelectItem::OnClickItem);
 }
@@ -74,7 +70,7 @@ void UIInstanceCharacterSelectItem::OnClickItem() {
 
 // --- Several from a list
 
-void UICharacterCheckItem::Bind(engine::Binder& b) {
+void UICharacterCheckItem::Bind(Binder& b) {
   b("m_icon", m_icon)("m_checkGo", m_checkGo).On("OnClickItem", &UICharacterCheckItem::OnClickItem);
 }
 
@@ -86,7 +82,7 @@ void UICharacterCheckItem::Setup(const Ref<UICharacterCheckData>& data) {
 }
 
 void UICharacterCheckItem::OnClickItem() {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   m_data->IsCheck = !m_data->IsCheck;
   if (Checked) Checked(*m_data);
   UpdateCheck();

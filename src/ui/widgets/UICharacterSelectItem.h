@@ -2,11 +2,8 @@
 
 #include <functional>
 
-#include "core/Ref.h"
-#include "engine/Component.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
 #include "player/UICharacterItemData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -16,11 +13,11 @@ class UICharacterItem;
 //
 //   PooledList<UICharacterSelectItem> m_characters;  // <list id="m_characters" item="UICharacterSelectItem" .../>
 //   m_characters.WhenMade([this](auto& item) { item.Clicked = ...; });
-class UICharacterSelectItem : public engine::Component {
+class UICharacterSelectItem : public Component {
  public:
   using CheckState = game::UICharacterItemData::CheckState;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const Ref<game::UICharacterItemData>& data);
   // A mark over the icon, which keeps its colours.
   void SetState(CheckState state);
@@ -32,30 +29,30 @@ class UICharacterSelectItem : public engine::Component {
   std::function<void(UICharacterSelectItem&)> Clicked;
 
  private:
-  engine::Weak<UICharacterItem> m_icon;
-  engine::Weak<engine::Node> FixedCharacterGo;  // a guest of the stage
-  engine::Weak<engine::Node> SelectedBG;
-  engine::Weak<engine::Node> DisableSelectGo;
-  engine::Weak<engine::Node> OtherCheckGo;
-  engine::Weak<engine::Node> CantUseGo;
+  Weak<UICharacterItem> m_icon;
+  Weak<Node> FixedCharacterGo;  // a guest of the stage
+  Weak<Node> SelectedBG;
+  Weak<Node> DisableSelectGo;
+  Weak<Node> OtherCheckGo;
+  Weak<Node> CantUseGo;
 };
 
 // The same in a dungeon run, where wounds last from battle to battle.
-class UIInstanceCharacterSelectItem : public engine::Component {
+class UIInstanceCharacterSelectItem : public Component {
  public:
   static constexpr float kHpBarMaxSize = 117;
   static constexpr float kRageBarMaxSize = 116;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const Ref<UIInstanceCharacterItemData>& data);
   void OnClickItem();
 
   UICharacterSelectItem& Item() const { return *m_item; }
 
  private:
-  engine::Weak<UICharacterSelectItem> m_item;
-  engine::Weak<engine::Node> m_hpBar;
-  engine::Weak<engine::Node> m_rageBar;
+  Weak<UICharacterSelectItem> m_item;
+  Weak<Node> m_hpBar;
+  Weak<Node> m_rageBar;
   bool m_isDead = false;
 };
 
@@ -66,9 +63,9 @@ struct UICharacterCheckData : UICharacterItemData {
   bool IsCheck = false;
 };
 
-class UICharacterCheckItem : public engine::Component {
+class UICharacterCheckItem : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const Ref<UICharacterCheckData>& data);
   void UpdateCheck() { m_checkGo->SetActive(m_data->IsCheck); }
   void OnClickItem();
@@ -76,8 +73,8 @@ class UICharacterCheckItem : public engine::Component {
   std::function<void(UICharacterCheckData&)> Checked;  // it may take the mark back
 
  private:
-  engine::Weak<UICharacterItem> m_icon;
-  engine::Weak<engine::Node> m_checkGo;
+  Weak<UICharacterItem> m_icon;
+  Weak<Node> m_checkGo;
   Ref<UICharacterCheckData> m_data;
 };
 

@@ -1,16 +1,14 @@
 #include "ui/widgets/UICloseButton.h"
 
-#include "engine/controls/Button.h"
-#include "engine/look/Blueprint.h"
-#include "ui/UIBase.h"
-#include "ui/UIPopup.h"
-
 namespace game {
+namespace {
 
-const engine::RegisterClass<UICloseButton> kCloseButton;
+const RegisterClass<UICloseButton> kClass;
+
+}  // namespace
 
 void UICloseButton::OnCreate() {
-  GetNode().Get<engine::Button>()->OnClick = [this] { OnClick(); };
+  GetNode().Get<Button>()->OnClick = [this] { OnClick(); };
 }
 
 void UICloseButton::OnClick() {

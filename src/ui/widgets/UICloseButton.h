@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // Closes the popup, the panel in a popup or the screen that it stands in; nobody binds it.
-class UICloseButton : public engine::Component {
+class UICloseButton : public Component {
  public:
   void OnCreate() override;
 

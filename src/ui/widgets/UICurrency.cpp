@@ -3,19 +3,19 @@
 #include <utility>
 
 #include "core/Format.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
-#include "ui/kit/Sound.h"
 #include "ui/messages/UITooltipItem.h"
 #include "ui/widgets/Amounts.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UICurrency> kCurrency;
+const RegisterClass<UICurrency> kClass;
 
-void UICurrency::Bind(engine::Binder& b) {
+}  // namespace
+
+void UICurrency::Bind(Binder& b) {
   b("m_slots", m_slots)("m_currenyImages", m_currenyImages)("m_textCurrencyValues", m_textCurrencyValues);
   b("uITooltipItems", uITooltipItems)("m_effects", m_effects);
 }

@@ -4,11 +4,8 @@
 #include <optional>
 #include <string>
 
-#include "core/List.h"
 #include "core/Signal.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -27,7 +24,7 @@ class UICurrency : public Screen<UIType::kCurrency> {
   static constexpr const char* CurrencyEnableColor = "FFD200";
   static constexpr const char* CurrencyDisableColor = "FF502E";
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnShow(bool first) override;
   void OnHide() override { m_changed.Disconnect(); }
   bool OnBackPressed() override { return false; }
@@ -44,11 +41,11 @@ class UICurrency : public Screen<UIType::kCurrency> {
  private:
   void ShowGain(std::size_t slot);
 
-  List<engine::Weak<engine::Node>> m_slots;
-  List<engine::Weak<engine::Image>> m_currenyImages;
-  List<engine::Weak<engine::Label>> m_textCurrencyValues;
-  List<engine::Weak<UITooltipItem>> uITooltipItems;
-  List<engine::Weak<engine::Image>> m_effects;
+  List<Weak<Node>> m_slots;
+  List<Weak<Image>> m_currenyImages;
+  List<Weak<Label>> m_textCurrencyValues;
+  List<Weak<UITooltipItem>> uITooltipItems;
+  List<Weak<Image>> m_effects;
   List<std::int64_t> m_currencyValues;  // by slot, whichever item it showed
   List<int> m_itemIDs;
   Connection m_changed;

@@ -3,20 +3,19 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
 #include "ui/widgets/UIItemIcon.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UIGetItemPopup> kGetItemPopup;
-const engine::RegisterClass<UIGetItemPopupInPopup> kGetItemPopupInPopup;
+const RegisterClass<UIGetItemPopup> kClass;
+const RegisterClass<UIGetItemPopupInPopup> kGetItemPopupInPopup;
 
-void UIGetItemPopup::Bind(engine::Binder& b) {
+}  // namespace
+
+void UIGetItemPopup::Bind(Binder& b) {
   b("EncyclopediaExpItemIcon", EncyclopediaExpItemIcon)("m_uiRewardGridController", m_uiRewardGridController);
 }
 
@@ -59,8 +58,8 @@ void UIGetItemPopup::FitGrid() {
   constexpr float kCell = 120;
   constexpr float kSpacing = 14;
   const int count = m_uiRewardGridController.Count();
-  const engine::Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
-  m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - engine::Vec2{kSpacing, kSpacing});
+  const Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
+  m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - Vec2{kSpacing, kSpacing});
 }
 
 void UIGetItemPopup::Close() {
@@ -75,7 +74,7 @@ void UIGetItemPopup::Close() {
 
 // --- Inside of another popup
 
-void UIGetItemPopupInPopup::Bind(engine::Binder& b) { b("UIGetItemPopup", UIGetItemPopup); }
+void UIGetItemPopupInPopup::Bind(Binder& b) { b("UIGetItemPopup", UIGetItemPopup); }
 
 void UIGetItemPopupInPopup::OnCreate() { UIGetItemPopup->IsPopInPopup = true; }
 

@@ -2,11 +2,8 @@
 
 #include <functional>
 
-#include "core/List.h"
-#include "core/Ref.h"
-#include "ui/Routes.h"
-#include "ui/UIPopup.h"
-#include "ui/UIPopupInPopup.h"
+#include "ui/kit/Kit.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
@@ -18,7 +15,7 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
  public:
   using ItemInfos = List<Ref<protocol::ItemInfo>>;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
 
@@ -36,7 +33,7 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
   void Show(const RewardRoute& route) { SetInfo(route.Reward, route.Equipment, route.Then); }
   void FitGrid();
 
-  engine::Weak<UIItemIcon> EncyclopediaExpItemIcon;
+  Weak<UIItemIcon> EncyclopediaExpItemIcon;
   UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_closeAction;
   UIType ParentUI = UIType::kInvalid;
@@ -46,13 +43,13 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
 // The same inside of another popup.
 class UIGetItemPopupInPopup : public UIPopupInPopup {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnCreate() override;
   void SetInfo(const Ref<protocol::RewardResultInfo>& rewardResultInfo);
   bool OnBackPressed() override;
 
  private:
-  engine::Weak<game::UIGetItemPopup> UIGetItemPopup;
+  Weak<game::UIGetItemPopup> UIGetItemPopup;
 };
 
 }  // namespace game

@@ -3,24 +3,20 @@
 #include <utility>
 
 #include "core/Format.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/ItemData.h"
 #include "model/ItemFactory.h"
 #include "shell/SpriteManager.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
 #include "ui/widgets/Amounts.h"
 #include "ui/widgets/UICharacterPiece.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIItemIcon> kClass;
+const RegisterClass<UIItemIcon> kClass;
 
-constexpr engine::Color kGrey{128, 128, 128, 255};
+constexpr Color kGrey{128, 128, 128, 255};
 
 // A server newer than the tables may give what they do not know; it shows as an empty cell with its count.
 const ItemData& DataOf(const Item& item) {
@@ -41,7 +37,7 @@ std::string Description(const ItemData& item) {
 
 }  // namespace
 
-void UIItemIcon::Bind(engine::Binder& b) {
+void UIItemIcon::Bind(Binder& b) {
   b("m_gradeBackImage", m_gradeBackImage)("m_gradeEdgeGo", m_gradeEdgeGo)("m_ImageItem", m_ImageItem);
   b("m_imageSthrengthen", m_imageSthrengthen)("m_textValue", m_textValue).On("OnClick", &UIItemIcon::OnClick);
 }
@@ -70,7 +66,7 @@ void UIItemIcon::ShowCharacterPiece() {
   const bool isPiece = IsCharacterPiece(DataOf(*Item));
   m_ImageItem->SetActive(!isPiece);
   if (isPiece && !m_uICharacterPiece) {
-    m_uICharacterPiece = engine::Blueprint<UICharacterPiece>::Load("UICharacterPiece").Spawn(GetNode());
+    m_uICharacterPiece = Blueprint<UICharacterPiece>::Load("UICharacterPiece").Spawn(GetNode());
     m_uICharacterPiece->GetNode().SetSiblingIndex(m_textValue->GetNode().SiblingIndex());
   }
   if (!m_uICharacterPiece) return;
@@ -85,7 +81,7 @@ void UIItemIcon::SetDisable(bool isDisable) {
   m_imageSthrengthen->SetGrey(isDisable);
   m_gradeBackImage->SetGrey(isDisable && hasOwnGround);
   m_gradeBackImage->SetTint(isDisable && !hasOwnGround ? kGrey : SpriteManager::GetIconGradeColor(grade));
-  m_textValue->SetTint(isDisable ? kGrey : engine::Color());
+  m_textValue->SetTint(isDisable ? kGrey : Color());
 }
 
 void UIItemIcon::SetValue(std::int64_t value) {
@@ -94,7 +90,7 @@ void UIItemIcon::SetValue(std::int64_t value) {
 
 void UIItemIcon::OnClick() {
   if (!Item || !Item->LogicData) return;
-  const engine::Vec2 below{GetNode().WorldPosition().X, m_gradeBackImage->GetNode().WorldRect().Min.Y};
+  const Vec2 below{GetNode().WorldPosition().X, m_gradeBackImage->GetNode().WorldRect().Min.Y};
   Ui().ShowTooltip(Format("{0}:{1}", Texts().GetItemName(Item->LogicData), Description(*Item->LogicData)), below);
 }
 

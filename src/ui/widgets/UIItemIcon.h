@@ -1,10 +1,7 @@
 #pragma once
 
-#include "core/Ref.h"
-#include "engine/Component.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
 #include "model/Item.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -12,9 +9,9 @@ class UICharacterPiece;
 
 // An item, wherever one is shown: its picture on the ground of its grade, with its count. A tap tells what it is.
 // The icons of the inventory and of equipment derive from it. Its look is UIItemIcon.xml.
-class UIItemIcon : public engine::Component {
+class UIItemIcon : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
   virtual void Setup(int id, std::int64_t count);
   virtual void Setup(Ref<game::Item> item);
@@ -27,12 +24,12 @@ class UIItemIcon : public engine::Component {
  private:
   void ShowCharacterPiece();
 
-  engine::Weak<engine::Image> m_gradeBackImage;
-  engine::Weak<engine::Node> m_gradeEdgeGo;
-  engine::Weak<engine::Image> m_ImageItem;
-  engine::Weak<engine::Image> m_imageSthrengthen;
-  engine::Weak<engine::Label> m_textValue;
-  engine::Weak<UICharacterPiece> m_uICharacterPiece;  // made on first need and kept
+  Weak<Image> m_gradeBackImage;
+  Weak<Node> m_gradeEdgeGo;
+  Weak<Image> m_ImageItem;
+  Weak<Image> m_imageSthrengthen;
+  Weak<Label> m_textValue;
+  Weak<UICharacterPiece> m_uICharacterPiece;  // made on first need and kept
 };
 
 }  // namespace game

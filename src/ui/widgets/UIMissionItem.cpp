@@ -2,8 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/StageInfoData.h"
@@ -12,17 +10,13 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
-#include "shell/StringBagStorage.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Show.h"
-#include "ui/kit/Sound.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIRewardItem.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIMissionItem> kClass;
+const RegisterClass<UIMissionItem> kClass;
 
 constexpr int kClearStage = 1001;
 
@@ -57,7 +51,7 @@ std::string TitleOf(const MissionData& mission) {
                            isStage ? NameOfStage(mission.ClearIndex) : ToFormatString(mission.ClearIndex));
 }
 
-void UIMissionItem::Bind(engine::Binder& b) {
+void UIMissionItem::Bind(Binder& b) {
   b("m_missionPointImage", m_missionPointImage)("m_textPoint", m_textPoint)("m_rewardItem", m_rewardItem);
   b("m_textTitle", m_textTitle)("m_textProgress", m_textProgress)("m_progress", m_progress)("m_bar", m_bar);
   b("m_receiveButton", m_receiveButton)("m_shortcutButton", m_shortcutButton)("m_inProgress", m_inProgress);
@@ -96,16 +90,16 @@ void UIMissionItem::ShowProgress(const MissionData& mission) {
 }
 
 void UIMissionItem::OnClickShortcut(bool isGuide) {
-  PlaySound(SoundType::sfx_UI_button_onclick_true);
+  Accept();
   if (!isGuide) Ui().Close(UIType::kMission);
   ShortcutManager::Create().OnClickShortCut(static_cast<ShortcutType>(MissionOf(*Data)->Shortcut));
 }
 
 void UIMissionItem::OnClickRecieve() {
-  PlaySound(SoundType::sfx_UI_mission_complete);
+  Accept(SoundType::sfx_UI_mission_complete);
   const int id = Data->MissionID;
   const auto type = static_cast<protocol::MissionType>(MissionOf(*Data)->Type);
-  auto tell = engine::Alive(this, [this] {
+  auto tell = Alive(this, [this] {
     if (Received) Received(*this);
   });
   Api().SendMissionReward({id}, [=](const auto&) mutable {

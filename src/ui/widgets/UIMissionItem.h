@@ -3,13 +3,9 @@
 #include <functional>
 #include <string>
 
-#include "core/Ref.h"
 #include "core/Row.h"
-#include "engine/Component.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
-#include "engine/controls/Slider.h"
 #include "protocol/growth/Mission.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -25,15 +21,15 @@ MissionProgress ProgressOf(const protocol::MissionInfo& info, const MissionData&
 std::string TitleOf(const MissionData& mission);
 
 // One mission with its progress: a row of the mission popup, and the guide mission on the campaign screen.
-class UIMissionItem : public engine::Component {
+class UIMissionItem : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
   void Setup(Ref<protocol::MissionInfo> missionInfo);
   void OnClickShortcut(bool isGuide);
   void OnClickRecieve();
 
-  const engine::Weak<engine::Image>& MissionPointImage() const { return m_missionPointImage; }
+  const Weak<Image>& MissionPointImage() const { return m_missionPointImage; }
 
   Ref<protocol::MissionInfo> Data;
   // Its reward has arrived and the mission has left the player's list; the screen shows that.
@@ -43,16 +39,16 @@ class UIMissionItem : public engine::Component {
   void ShowReward(const MissionData& mission);
   void ShowProgress(const MissionData& mission);
 
-  engine::Weak<engine::Image> m_missionPointImage;
-  engine::Weak<engine::Label> m_textPoint;
-  engine::Weak<UIRewardItem> m_rewardItem;
-  engine::Weak<engine::Label> m_textTitle;
-  engine::Weak<engine::Label> m_textProgress;
-  engine::Weak<engine::Gauge> m_progress;
-  engine::Weak<engine::Image> m_bar;
-  engine::Weak<engine::Node> m_receiveButton;
-  engine::Weak<engine::Node> m_shortcutButton;
-  engine::Weak<engine::Node> m_inProgress;
+  Weak<Image> m_missionPointImage;
+  Weak<Label> m_textPoint;
+  Weak<UIRewardItem> m_rewardItem;
+  Weak<Label> m_textTitle;
+  Weak<Label> m_textProgress;
+  Weak<Gauge> m_progress;
+  Weak<Image> m_bar;
+  Weak<Node> m_receiveButton;
+  Weak<Node> m_shortcutButton;
+  Weak<Node> m_inProgress;
 };
 
 }  // namespace game

@@ -1,13 +1,13 @@
 #include "ui/widgets/UINeedCurrencyBar.h"
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
-
 namespace game {
+namespace {
 
-const engine::RegisterClass<UINeedCurrencyBar> kNeedCurrencyBar;
+const RegisterClass<UINeedCurrencyBar> kClass;
 
-void UINeedCurrencyBar::Bind(engine::Binder& b) { b("m_layoutGo", m_layoutGo)("m_textCurrency", m_textCurrency, 3); }
+}  // namespace
+
+void UINeedCurrencyBar::Bind(Binder& b) { b("m_layoutGo", m_layoutGo)("m_textCurrency", m_textCurrency, 3); }
 
 void UINeedCurrencyBar::SetInfo(const Cost& first, const Cost& second, const Cost& third) {
   const auto textOf = [](const Cost& cost) { return cost ? cost->Text : ""; };

@@ -3,19 +3,17 @@
 #include <optional>
 #include <string>
 
-#include "engine/Component.h"
-#include "engine/Node.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {
 
 // Up to three costs in one row.
-class UINeedCurrencyBar : public engine::Component {
+class UINeedCurrencyBar : public Component {
  public:
   using Cost = std::optional<CostText>;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   // As UICurrency::GetCurrencySpriteString() answers them. Without a first cost it never counts as payable.
   void SetInfo(const Cost& first, const Cost& second, const Cost& third);
   // Plain texts; IsAble stays as it is.
@@ -24,8 +22,8 @@ class UINeedCurrencyBar : public engine::Component {
   bool IsAble = false;  // all can be paid
 
  private:
-  engine::Weak<engine::Node> m_layoutGo;
-  List<engine::Weak<engine::Label>> m_textCurrency;
+  Weak<Node> m_layoutGo;
+  List<Weak<Label>> m_textCurrency;
 };
 
 }  // namespace game

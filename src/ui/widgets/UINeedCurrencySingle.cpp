@@ -1,15 +1,16 @@
 #include "ui/widgets/UINeedCurrencySingle.h"
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "shell/SpriteManager.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UINeedCurrencySingle> kNeedCurrencySingle;
+const RegisterClass<UINeedCurrencySingle> kClass;
 
-void UINeedCurrencySingle::Bind(engine::Binder& b) {
+}  // namespace
+
+void UINeedCurrencySingle::Bind(Binder& b) {
   b("m_imageCurrency", m_imageCurrency)("m_textNeedCurrency", m_textNeedCurrency);
 }
 

@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // One cost: the item's picture, what is held and what is needed.
-class UINeedCurrencySingle : public engine::Component {
+class UINeedCurrencySingle : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void SetInfo(int itemID, int needValue);
 
   int ItemID = 0;
@@ -17,8 +15,8 @@ class UINeedCurrencySingle : public engine::Component {
   bool IsAble = false;  // it can be paid
 
  private:
-  engine::Weak<engine::Image> m_imageCurrency;
-  engine::Weak<engine::Label> m_textNeedCurrency;
+  Weak<Image> m_imageCurrency;
+  Weak<Label> m_textNeedCurrency;
 };
 
 }  // namespace game

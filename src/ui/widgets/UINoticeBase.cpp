@@ -6,7 +6,6 @@
 #include "core/Log.h"
 #include "core/OrderedMap.h"
 #include "engine/look/Attributes.h"
-#include "engine/look/Blueprint.h"
 
 namespace game {
 namespace {
@@ -39,7 +38,7 @@ bool IsNoticeOn(std::string_view name) {
   return conditions && IsAnyTrue(*conditions);
 }
 
-void UINoticeBase::Read(engine::Attributes& in) {
+void UINoticeBase::Read(Attributes& in) {
   in("notice", m_name);
   if (in.Has("linked")) in.Link("linked", LinkedObjects.emplace_back());
 }

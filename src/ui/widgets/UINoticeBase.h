@@ -5,9 +5,7 @@
 #include <string>
 #include <string_view>
 
-#include "core/List.h"
-#include "engine/Component.h"
-#include "engine/Node.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -16,11 +14,11 @@ namespace game {
 //   <image style="badge" id="m_postNotice" notice="Post"/>
 //
 // It changes only when its screen calls UpdateAllNotices().
-class UINoticeBase : public engine::Component {
+class UINoticeBase : public Component {
  public:
   using Condition = std::function<bool()>;
 
-  void Read(engine::Attributes& in) override;
+  void Read(Attributes& in) override;
 
   // Conditions of this one badge, for a row that has data of its own; they count after those of its name.
   void AddNotice(Condition condition) { UpdateNotices.push_back(std::move(condition)); }
@@ -28,7 +26,7 @@ class UINoticeBase : public engine::Component {
   // Shown when one condition is true; the first such one ends the questions. One that fails leaves the badge as it is.
   virtual void UpdateAllNotices();
 
-  List<engine::Weak<engine::Node>> LinkedObjects;  // shown and hidden with it
+  List<Weak<Node>> LinkedObjects;  // shown and hidden with it
 
  private:
   std::string m_name;

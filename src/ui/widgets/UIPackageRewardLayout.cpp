@@ -2,17 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/PackageData.h"
 #include "ui/widgets/UIRewardItem.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UIPackageRewardLayout> kPackageRewardLayout;
+const RegisterClass<UIPackageRewardLayout> kClass;
 
-void UIPackageRewardLayout::Bind(engine::Binder& b) { b("m_uiRewardItems", m_uiRewardItems); }
+}  // namespace
+
+void UIPackageRewardLayout::Bind(Binder& b) { b("m_uiRewardItems", m_uiRewardItems); }
 
 void UIPackageRewardLayout::SetInfo(int packageID) {
   SetInfo(Data().PackageDataStorage()->GetPackageDataList(packageID));

@@ -1,8 +1,7 @@
 #pragma once
 
-#include "core/List.h"
 #include "core/Row.h"
-#include "engine/Component.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -10,14 +9,14 @@ class UIRewardItem;
 struct PackageData;
 
 // What a package holds, in a fixed row of cells; rows beyond the last cell, and those that show nothing, are left out.
-class UIPackageRewardLayout : public engine::Component {
+class UIPackageRewardLayout : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void SetInfo(int packageID);
   void SetInfo(const List<Row<PackageData>>& packageDatas);
 
  private:
-  List<engine::Weak<UIRewardItem>> m_uiRewardItems;
+  List<Weak<UIRewardItem>> m_uiRewardItems;
 };
 
 }  // namespace game

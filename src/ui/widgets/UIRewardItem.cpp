@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/ItemData.h"
@@ -18,7 +16,7 @@
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIRewardItem> kClass;
+const RegisterClass<UIRewardItem> kClass;
 
 Ref<UIRewardItemData> Cell(const Ref<TempCharacterInfo>& character) {
   return MakeRef<UIRewardItemData>(MakeRef<UICharacterItemData>(character));
@@ -120,7 +118,7 @@ Ref<UIRewardItemData> RewardOf(const PackageData& packageData) {
 
 // --- The cell
 
-void UIRewardItem::Bind(engine::Binder& b) {
+void UIRewardItem::Bind(Binder& b) {
   b("m_uiItemIcon", m_uiItemIcon)("m_uiCharacterItem", m_uiCharacterItem).Optional("m_checkGo", m_checkGo);
 }
 

@@ -1,13 +1,10 @@
 #pragma once
 
-#include "core/List.h"
-#include "core/Ref.h"
 #include "core/Row.h"
-#include "engine/Component.h"
-#include "engine/Node.h"
 #include "model/Item.h"
 #include "player/UICharacterItemData.h"
 #include "protocol/core/Records.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -40,18 +37,18 @@ RewardList RewardsOf(const List<Ref<Item>>& items);
 Ref<UIRewardItemData> RewardOf(const PackageData& packageData);
 
 // The cell of a reward: an item's icon or a character's. Its look is UIRewardItem.xml.
-class UIRewardItem : public engine::Component {
+class UIRewardItem : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   virtual void Setup(Ref<UIRewardItemData> uiRewardItemData);
   void CharacterButtonEnable();
 
   Ref<UIRewardItemData> Data;
 
  private:
-  engine::Weak<UIItemIcon> m_uiItemIcon;
-  engine::Weak<UICharacterItem> m_uiCharacterItem;
-  engine::Weak<engine::Node> m_checkGo;  // a cell may have none
+  Weak<UIItemIcon> m_uiItemIcon;
+  Weak<UICharacterItem> m_uiCharacterItem;
+  Weak<Node> m_checkGo;  // a cell may have none
 };
 
 }  // namespace game

@@ -1,17 +1,13 @@
 #include "ui/widgets/UISetBonusRow.h"
 
 #include "core/Format.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/tables/SynergyData.h"
-#include "ui/UIManager.h"
-#include "ui/kit/Sound.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UISetBonusRow> kRow;
-const engine::RegisterClass<UIBattleSetBonusBuff> kBuff;
+const RegisterClass<UISetBonusRow> kClass;
+const RegisterClass<UIBattleSetBonusBuff> kBuff;
 
 // A line for each tier: "Halvenor 3: Attack +12%".
 std::string Describe(const SetBonus& bonus) {
@@ -27,7 +23,7 @@ std::string Describe(const SetBonus& bonus) {
 
 }  // namespace
 
-void UISetBonusRow::Bind(engine::Binder& b) {
+void UISetBonusRow::Bind(Binder& b) {
   b("m_cells", m_cells)("m_icons", m_icons)("m_counts", m_counts);
   b.On("OnClickBuff", &UISetBonusRow::OnClickBuff);
 }
@@ -45,13 +41,13 @@ void UISetBonusRow::SetInfo(const RealmsAndJobs& members) {
 
 void UISetBonusRow::OnClickBuff(int index) {
   const auto place = static_cast<std::size_t>(index);
-  PlaySound(SoundType::sfx_UI_tooltip_);
+  Accept(SoundType::sfx_UI_tooltip_);
   Ui().ShowTooltip(Describe(m_bonuses[place]), m_cells[place]->WorldPosition());
 }
 
-void UIBattleSetBonusBuff::Read(engine::Attributes& in) { in("normal", m_normalColor)("active", m_activeColor); }
+void UIBattleSetBonusBuff::Read(Attributes& in) { in("normal", m_normalColor)("active", m_activeColor); }
 
-void UIBattleSetBonusBuff::Bind(engine::Binder& b) {
+void UIBattleSetBonusBuff::Bind(Binder& b) {
   b("m_iconImage", m_iconImage)("m_title", m_title);
   b("m_textBuffNames", m_textBuffNames)("m_textBuffValues", m_textBuffValues);
 }

@@ -2,16 +2,13 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/BuffData.h"
-#include "shell/StringBagStorage.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIStatusView> kClass;
+const RegisterClass<UIStatusView> kClass;
 
 std::string ValueText(int buffID, float value) {
   const bool isRatio = Data().BuffDataStorage()->GetBuffData(buffID)->ValueType != 0;
@@ -29,7 +26,7 @@ void HideAll(const Parts& parts) {
 
 }  // namespace
 
-void UIStatusView::Bind(engine::Binder& b) {
+void UIStatusView::Bind(Binder& b) {
   b("m_textLables", m_textLables)("m_textValues", m_textValues)("m_imageIcons", m_imageIcons);
   b.Optional("m_textNextValues", m_textNextValues).Optional("m_lineGos", m_lineGos);
 }

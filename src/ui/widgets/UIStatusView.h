@@ -2,20 +2,17 @@
 
 #include <string>
 
-#include "core/List.h"
-#include "engine/Component.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
 #include "gamedata/Enums.h"
 #include "model/ModelServices.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // What a set of buffs adds to a character: a row for each, in their order, with the value after the next level beside
 // it on screens of growth. Its look is UIStatusView.xml; a screen with rows of its own binds the same ids.
-class UIStatusView : public engine::Component {
+class UIStatusView : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
   static std::string GetStatLabel(StatType statType);
 
@@ -27,11 +24,11 @@ class UIStatusView : public engine::Component {
  private:
   void ShowRow(std::size_t row, int buffID, const std::string& value);
 
-  List<engine::Weak<engine::Label>> m_textLables;
-  List<engine::Weak<engine::Label>> m_textValues;
-  List<engine::Weak<engine::Image>> m_imageIcons;  // shown on rows in use
-  List<engine::Weak<engine::Label>> m_textNextValues;
-  List<engine::Weak<engine::Node>> m_lineGos;  // one for two rows; may be absent
+  List<Weak<Label>> m_textLables;
+  List<Weak<Label>> m_textValues;
+  List<Weak<Image>> m_imageIcons;  // shown on rows in use
+  List<Weak<Label>> m_textNextValues;
+  List<Weak<Node>> m_lineGos;  // one for two rows; may be absent
 };
 
 }  // namespace game

@@ -14,6 +14,7 @@
 #include "protocol/Growth.h"
 #include "support/UiTest.h"
 #include "ui/frame/UIMain.h"
+#include "ui/routes/CharacterRoutes.h"
 
 using namespace game;
 

@@ -9,7 +9,7 @@
 #include "player/ClientDataManager.h"
 #include "ui/Story.h"
 #include "ui/frame/UIMain.h"
-#include "ui/kit/Kit.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
 namespace game {
@@ -21,11 +21,11 @@ std::string PerMinute(int amount) { return Format("{0}<color=white>/m</color>", 
 
 }  // namespace
 
-void UIAutoBattleRewardPopup::Read(engine::Attributes& in) {
+void UIAutoBattleRewardPopup::Read(Attributes& in) {
   in("normal-time", m_normalTimeColor)("over-time", m_overTimeColor);
 }
 
-void UIAutoBattleRewardPopup::Bind(engine::Binder& b) {
+void UIAutoBattleRewardPopup::Bind(Binder& b) {
   b("m_textUserExp", m_textUserExp)("m_textCharacterExp", m_textCharacterExp)("m_textGold", m_textGold);
   b("m_textTime", m_textTime)("m_uiRewardGridController", m_uiRewardGridController)("m_noneItemGo", m_noneItemGo);
   b.On("OnClickRecieve", &UIAutoBattleRewardPopup::Close).On("OnClickInfo", &UIAutoBattleRewardPopup::OnClickInfo);
@@ -64,7 +64,7 @@ void UIAutoBattleRewardPopup::Close() {
 }
 
 void UIAutoBattleRewardPopup::OnCloseEnd() {
-  const auto tellStory = [] { StartTutorial(StartType::kIdleRewardClosed, Player().GetCurrentStageID()); };
+  const auto tellStory = [] { StartTutorial(StartType::kAutoBattleRewardPopupClose, Player().GetCurrentStageID()); };
   const auto levelUp = Ui().Get<UIAccountLevelup>();
   if (!levelUp || !levelUp->IsLevelUp()) return tellStory();
   Ui().Open(LevelUpRoute{.Then = tellStory});

@@ -15,7 +15,6 @@
 #include "player/StageManager.h"
 #include "ui/Story.h"
 #include "ui/frame/SubMenus.h"
-#include "ui/kit/Kit.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -34,7 +33,7 @@ constexpr float kMarkerGap = 5;
 
 }  // namespace
 
-void UICampaign::Bind(engine::Binder& b) {
+void UICampaign::Bind(Binder& b) {
   b("m_autoBattleRewardImage", m_autoBattleRewardImage)("m_imageStageBar", m_imageStageBar);
   b("m_stageMarker", m_stageMarker)("m_imageStageIcon", m_imageStageIcon)("m_bossGo", m_bossGo);
   b("m_textStageNum", m_textStageNum)("m_textChapterNum", m_textChapterNum);
@@ -102,7 +101,7 @@ void UICampaign::UpdateGuideMission() {
 
 // --- The box of idle rewards
 
-engine::Task UICampaign::ShowAutoReward() {
+Task UICampaign::ShowAutoReward() {
   const auto& minutes = Player().GameConstants().AutoBattleRewardBoxTimes;
   int shown = -1;
   while (true) {
@@ -114,7 +113,7 @@ engine::Task UICampaign::ShowAutoReward() {
       }
     }
     shown = stage;
-    co_await engine::Seconds(1);
+    co_await Seconds(1);
   }
 }
 
@@ -123,7 +122,7 @@ void UICampaign::ResetAutoReward() {
   m_boxTask = Start(ShowAutoReward());
 }
 
-engine::Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNode().WorldPosition(); }
+Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNode().WorldPosition(); }
 
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
@@ -161,8 +160,8 @@ void UICampaign::OnPlayGame() {
   Ui().Close(UIType::kMain);
   Stage().SetCurrentStage(StageType::kChapter, stage, 0, true);
   Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
-  PlayDialogue(StartType::kPartyScreen, stage, {});
-  StartTutorial(StartType::kPartyScreen, stage);
+  PlayDialogue(StartType::kStageBattleBefore, stage, {});
+  StartTutorial(StartType::kStageBattleBefore, stage);
 }
 
 void UICampaign::OnClickChapterMap() { LeaveFor(UIType::kCampaignInfo); }

@@ -3,26 +3,24 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "core/Format.h"
 #include "engine/look/Attributes.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 #include "gamedata/tables/CharacterData.h"
 #include "shell/SpriteManager.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UIBattlePreviewPlacement> kClass;
+const RegisterClass<UIBattlePreviewPlacement> kClass;
 
-constexpr engine::Color kTrainee{0, 255, 255, 255};
+constexpr Color kTrainee{0, 255, 255, 255};
 constexpr int kBehindTheScreen = -6;  // the first of five places; the next ones stand in front of it
 
 int RingOf(int grade) { return grade >= GradeEnum::kTranscendence ? 6 : grade >= GradeEnum::kMyth ? 5 : grade / 2; }
 
 }  // namespace
 
-void UIBattlePreviewPlacement::Read(engine::Attributes& in) { in("slot", m_slot)("enemy", m_isEnemy); }
+void UIBattlePreviewPlacement::Read(Attributes& in) { in("slot", m_slot)("enemy", m_isEnemy); }
 
-void UIBattlePreviewPlacement::Bind(engine::Binder& b) {
+void UIBattlePreviewPlacement::Bind(Binder& b) {
   b("ShadowObject", ShadowObject)("LevelText", LevelText)("m_gradeRound", m_gradeRound)("m_place", m_place);
 }
 
@@ -49,10 +47,10 @@ void UIBattlePreviewPlacement::SetLevelText(int level, int grade, bool isTrainee
   if (level == 0) return;
   m_gradeRound->SetPicture(Sprites().Get("PartyRings", RingOf(grade)));
   LevelText->SetText(Format("Lv.{0}", level));
-  LevelText->SetTint(isTrainee ? kTrainee : engine::Color());
+  LevelText->SetTint(isTrainee ? kTrainee : Color());
 }
 
-void UIBattlePreviewPlacement::Carry(engine::Vec2 way) {
+void UIBattlePreviewPlacement::Carry(Vec2 way) {
   if (m_model) m_model->GetNode().SetOffset(way);
 }
 

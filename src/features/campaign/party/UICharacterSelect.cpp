@@ -16,7 +16,6 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
-#include "ui/kit/Kit.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 #include "ui/widgets/UISetBonusRow.h"
@@ -61,7 +60,7 @@ std::string TitleOf(const StageInfoData& stage) {
 
 }  // namespace
 
-void UICharacterSelect::Bind(engine::Binder& b) {
+void UICharacterSelect::Bind(Binder& b) {
   b("BattlePreviewPlacements", BattlePreviewPlacements, Party::kSize);
   b("BattlePreviewEnemyPlacements", BattlePreviewEnemyPlacements, Party::kSize);
   b("m_mySetBonuses", m_mySetBonuses)("m_enemySetBonuses", m_enemySetBonuses);
@@ -207,13 +206,13 @@ void UICharacterSelect::OnClickCharacter(const UICharacterItemData& entry) {
   if (entry.State == UICharacterItemData::CheckState::Disable) return Refuse("mn_chr_forming_20");
   const int free = m_party.FirstFree();
   if (free < 0) return Refuse("mn_chr_forming_21");
-  PlaySound(SoundType::sfx_UI_character_list_select);
+  Accept(SoundType::sfx_UI_character_list_select);
   m_party.Place(free, character);
   Refresh();
 }
 
 void UICharacterSelect::OnClickSort() {
-  PlaySound(SoundType::sfx_UI_character_list_order_swap);
+  Accept(SoundType::sfx_UI_character_list_order_swap);
   m_roster.SetOrder(m_roster.NextOrder());
   engine::Prefs().SetInt(kSortKey, static_cast<int>(m_roster.Order()));
   engine::Prefs().Flush();
@@ -221,13 +220,13 @@ void UICharacterSelect::OnClickSort() {
 }
 
 void UICharacterSelect::OnClickFilter(int realm) {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   m_roster.SetFilter(realm);
   ShowRoster();
 }
 
 void UICharacterSelect::OnClickPresets() {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   m_showsPresets = !m_showsPresets;
   m_presets.Initialize(Presets());
   ShowRoster();
@@ -240,7 +239,7 @@ void UICharacterSelect::LoadPreset(const protocol::DeckInfo& preset) {
 }
 
 void UICharacterSelect::OnClickClearAll() {
-  PlaySound(SoundType::sfx_UI_character_place_reset);
+  Accept(SoundType::sfx_UI_character_place_reset);
   m_party.Clear();
   Refresh();
 }
@@ -262,18 +261,18 @@ void UICharacterSelect::OnDrop(int slot, const engine::TouchEvent& event) {
   if (!m_party.At(slot) || IsTutorialShowing()) return;
   if (!m_party.IsMovable(slot)) return Refuse("mn_subcampaign_toast_05");
   if ((event.Position - event.Start).Length() <= kTapDistance) return TakeOut(slot);
-  PlaySound(SoundType::sfx_UI_character_place_swap);
+  Accept(SoundType::sfx_UI_character_place_swap);
   const int target = SlotUnder(event.Under);
   if (target >= 0 && m_party.Move(slot, target)) Refresh();
 }
 
 void UICharacterSelect::TakeOut(int slot) {
-  PlaySound(SoundType::sfx_UI_character_place_reset);
+  Accept(SoundType::sfx_UI_character_place_reset);
   m_party.Remove(slot);
   Refresh();
 }
 
-int UICharacterSelect::SlotUnder(const engine::Weak<engine::Node>& node) const {
+int UICharacterSelect::SlotUnder(const Weak<Node>& node) const {
   const auto placement = node ? node->GetInParents<UIBattlePreviewPlacement>() : nullptr;
   const auto isIt = [&placement](const auto& own) { return own.Get() == placement.Get(); };
   const auto found = std::ranges::find_if(BattlePreviewPlacements, isIt);
@@ -292,11 +291,11 @@ void UICharacterSelect::OnClickComplete() {
   const auto content = ContentOf(Stage().StageType);
   if (deck->Deck.empty() || !content) return Refuse();
   Player().SetDeckInfo(deck, false);
-  PlaySound(SoundType::sfx_battle_mainskill_initiation);
+  Accept(SoundType::sfx_battle_mainskill_initiation);
   content->Start(deck, Alive(this, [this, content](int seed) {
                    const std::function<void()> start = Alive(this, [this, seed] { StartBattle(seed); });
                    if (!content->HasStory) return start();
-                   PlayDialogue(StartType::kBattleStart, Stage().StageID, start);
+                   PlayDialogue(StartType::kStageBattleStart, Stage().StageID, start);
                  }));
 }
 
@@ -311,7 +310,7 @@ void UICharacterSelect::StartBattle(int randomSeed) {
   Battles().StartBattle(randomSeed, bonuses, Stage().StageType != StageType::kInstance);
   if (Stage().StageType != StageType::kChapter) return;
   // It waits for the tutorial.
-  if (StartTutorial(StartType::kBattleStart, Stage().StageID)) engine::Frames().SetTimeScale(0);
+  if (StartTutorial(StartType::kStageBattleStart, Stage().StageID)) engine::Frames().SetTimeScale(0);
 }
 
 void UICharacterSelect::OnClickDeckSave() {

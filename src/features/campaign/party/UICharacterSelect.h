@@ -1,14 +1,11 @@
 #pragma once
 
 #include "battleview/StageContent.h"
-#include "core/List.h"
 #include "core/Row.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "features/campaign/party/Party.h"
 #include "features/campaign/party/PartyRoster.h"
 #include "gamedata/tables/StageInfoData.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/PooledList.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/UICharacterDeckItem.h"
@@ -26,7 +23,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
  public:
   using ListType = PartyRoute::ListType;
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
@@ -58,7 +55,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void WatchPlacement(int slot);
   void OnDrop(int slot, const engine::TouchEvent& event);
   void TakeOut(int slot);
-  int SlotUnder(const engine::Weak<engine::Node>& node) const;
+  int SlotUnder(const Weak<Node>& node) const;
 
   // --- The ways out
   void OnClickComplete();
@@ -74,27 +71,27 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   Row<StageInfoData> m_stageInfoData;
   bool m_showsPresets = false;
 
-  List<engine::Weak<UIBattlePreviewPlacement>> BattlePreviewPlacements;
-  List<engine::Weak<UIBattlePreviewPlacement>> BattlePreviewEnemyPlacements;
-  engine::Weak<UISetBonusRow> m_mySetBonuses;
-  engine::Weak<UISetBonusRow> m_enemySetBonuses;
-  engine::Weak<engine::Label> m_textTotalPower;
-  engine::Weak<engine::Label> m_textTotalEnemyPower;
-  engine::Weak<engine::Label> m_textChapterNum;
-  engine::Weak<engine::Label> m_textPartyName;
-  engine::Weak<engine::Label> SortText;
-  List<engine::Weak<engine::Node>> ChapterEnableObjects;   // before a battle
-  List<engine::Weak<engine::Node>> FormaingEnableObjects;  // while a saved party is changed
-  engine::Weak<engine::Node> InfinityEnableObject;
-  engine::Weak<UIPackageRewardLayout> m_infinityPackageRewardLayout;
+  List<Weak<UIBattlePreviewPlacement>> BattlePreviewPlacements;
+  List<Weak<UIBattlePreviewPlacement>> BattlePreviewEnemyPlacements;
+  Weak<UISetBonusRow> m_mySetBonuses;
+  Weak<UISetBonusRow> m_enemySetBonuses;
+  Weak<Label> m_textTotalPower;
+  Weak<Label> m_textTotalEnemyPower;
+  Weak<Label> m_textChapterNum;
+  Weak<Label> m_textPartyName;
+  Weak<Label> SortText;
+  List<Weak<Node>> ChapterEnableObjects;   // before a battle
+  List<Weak<Node>> FormaingEnableObjects;  // while a saved party is changed
+  Weak<Node> InfinityEnableObject;
+  Weak<UIPackageRewardLayout> m_infinityPackageRewardLayout;
   PooledList<UICharacterSelectItem> m_characters;
   PooledList<UICharacterDeckItem> m_presets;
-  List<engine::Weak<engine::Node>> m_filterMarks;  // by realm; the last one for all
-  engine::Weak<engine::Node> m_sortTogglesGo;
-  engine::Weak<engine::Node> m_toggleDeck;  // to the saved parties and back
-  engine::Weak<engine::Node> m_presetsMark;
-  engine::Weak<engine::Node> m_noneDataGo;
-  engine::Weak<engine::Node> m_emptyGo;
+  List<Weak<Node>> m_filterMarks;  // by realm; the last one for all
+  Weak<Node> m_sortTogglesGo;
+  Weak<Node> m_toggleDeck;  // to the saved parties and back
+  Weak<Node> m_presetsMark;
+  Weak<Node> m_noneDataGo;
+  Weak<Node> m_emptyGo;
 };
 
 }  // namespace game

@@ -18,7 +18,6 @@
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
 #include "ui/Story.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 
@@ -38,7 +37,7 @@ int LevelLimitOf(const TempCharacterInfo& character) {
 
 }  // namespace
 
-void UICharacterInfoEquipPanel::Bind(engine::Binder& b) {
+void UICharacterInfoEquipPanel::Bind(Binder& b) {
   b("m_textLevel", m_textLevel)("m_textLife", m_textLife)("m_textAtk", m_textAtk);
   b("m_textBlowDef", m_textBlowDef)("m_textCutDef", m_textCutDef)("m_textCombatPower", m_textCombatPower);
   b("m_enableButtonLevelUp", m_enableButtonLevelUp)("m_disableButtonLevelUp", m_disableButtonLevelUp);
@@ -70,7 +69,7 @@ void UICharacterInfoEquipPanel::ShowStatus(bool isLevelup) {
     isLevelup ? text.CountTo(value, finally) : text.Set(value, finally);
   };
   const TempCharacterInfo& character = Character();
-  const engine::Color tint = StatusTint(character);
+  const Color tint = StatusTint(character);
   show(*m_textLevel, static_cast<float>(character.Level()), std::to_string(character.Level()));
   m_textLevel->SetTint(tint);
   for (const auto& [text, stat] : {std::pair(m_textLife, StatType::HP),
@@ -186,8 +185,8 @@ void UICharacterInfoEquipPanel::OfferLevelupOnce() {
   m_levelupOnceCoroutine = Start(HideOfferLater());
 }
 
-engine::Task UICharacterInfoEquipPanel::HideOfferLater() {
-  co_await engine::Seconds(kOfferSeconds);
+Task UICharacterInfoEquipPanel::HideOfferLater() {
+  co_await Seconds(kOfferSeconds);
   m_buttonLevelupOnce->Hide();
 }
 

@@ -1,12 +1,7 @@
 #pragma once
 
-#include "core/Ref.h"
-#include "engine/Component.h"
-#include "engine/Weak.h"
-#include "engine/animation/Animator.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -16,9 +11,9 @@ class UINeedCurrencyBar;
 
 // A character's level and stats. Holding the button raises it level by level, each paid at once; when the finger goes,
 // one request carries them all.
-class UICharacterInfoEquipPanel : public engine::Component {
+class UICharacterInfoEquipPanel : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnUpdate(float seconds) override;
   void OnHide() override { DisableLevelupOnceButton(); }
 
@@ -51,26 +46,26 @@ class UICharacterInfoEquipPanel : public engine::Component {
   void HideOfferOnRelease();
   void TakeNextLevel();
   void OpenSkillPopup();
-  engine::Task HideOfferLater();
+  Task HideOfferLater();
   UICharacterInfo& Sheet() const;
   TempCharacterInfo& Character() const { return *m_uiCharacterItemData->TempCharacterInfo; }
 
-  engine::Weak<UICountingText> m_textLevel;
-  engine::Weak<UICountingText> m_textLife;
-  engine::Weak<UICountingText> m_textAtk;
-  engine::Weak<UICountingText> m_textBlowDef;
-  engine::Weak<UICountingText> m_textCutDef;
-  engine::Weak<UICountingText> m_textCombatPower;
-  engine::Weak<engine::Node> m_enableButtonLevelUp;
-  engine::Weak<engine::Node> m_disableButtonLevelUp;
-  engine::Weak<engine::Node> m_buttonLevelSyncGo;
-  engine::Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
-  engine::Weak<engine::Node> m_accountLevelDescriptionGo;  // at the limit
-  engine::Weak<engine::Node> m_trainessDescriptionGo;      // follows
-  engine::Weak<engine::Node> m_unlimitLevelGo;             // shared
-  engine::Weak<engine::Animator> m_levelUpAnimator;
-  engine::Weak<engine::Node> m_buttonLevelupOnce;
-  engine::Weak<engine::Label> m_textLevelupOnce;
+  Weak<UICountingText> m_textLevel;
+  Weak<UICountingText> m_textLife;
+  Weak<UICountingText> m_textAtk;
+  Weak<UICountingText> m_textBlowDef;
+  Weak<UICountingText> m_textCutDef;
+  Weak<UICountingText> m_textCombatPower;
+  Weak<Node> m_enableButtonLevelUp;
+  Weak<Node> m_disableButtonLevelUp;
+  Weak<Node> m_buttonLevelSyncGo;
+  Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
+  Weak<Node> m_accountLevelDescriptionGo;  // at the limit
+  Weak<Node> m_trainessDescriptionGo;      // follows
+  Weak<Node> m_unlimitLevelGo;             // shared
+  Weak<Animator> m_levelUpAnimator;
+  Weak<Node> m_buttonLevelupOnce;
+  Weak<Label> m_textLevelupOnce;
 
   Ref<UICharacterItemData> m_uiCharacterItemData;
   bool m_isSkillLevelup = false;  // the next level opens a skill level
@@ -81,7 +76,7 @@ class UICharacterInfoEquipPanel : public engine::Component {
 
   int m_onceTargetLevel = 0;
   bool m_currentInputButtonLevelup = false;  // the finger that brought the offer is still down
-  engine::TaskHandle m_levelupOnceCoroutine;
+  TaskHandle m_levelupOnceCoroutine;
 };
 
 }  // namespace game

@@ -3,16 +3,18 @@
 #include "engine/look/Attributes.h"
 #include "features/characters/sheet/CharacterStatus.h"
 #include "gamedata/tables/ItemData.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/UIItemIcon.h"
 
 namespace game {
+namespace {
 
-const RegisterClass<UICharacterItemSlot> kCharacterItemSlot;
+const RegisterClass<UICharacterItemSlot> kClass;
 
-void UICharacterItemSlot::Read(engine::Attributes& in) { in("place", m_equipmentType)("picture", m_picture); }
+}  // namespace
 
-void UICharacterItemSlot::Bind(engine::Binder& b) {
+void UICharacterItemSlot::Read(Attributes& in) { in("place", m_equipmentType)("picture", m_picture); }
+
+void UICharacterItemSlot::Bind(Binder& b) {
   Weak<Image> place;
   b("m_place", place)("m_uIItemIcon", m_uIItemIcon).On("OnClick", &UICharacterItemSlot::OnClick);
   if (place) place->SetPicture(m_picture);

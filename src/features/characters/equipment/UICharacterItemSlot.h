@@ -2,10 +2,8 @@
 
 #include <string>
 
-#include "engine/Component.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
 #include "player/UICharacterItemData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -14,10 +12,10 @@ class UIItemIcon;
 // One of the places for what a character wears:
 //
 //   <use blueprint="UICharacterItemSlot" id="m_uICharacterItemSlots[2]" place="2" picture="..."/>
-class UICharacterItemSlot : public engine::Component {
+class UICharacterItemSlot : public Component {
  public:
-  void Read(engine::Attributes& in) override;
-  void Bind(engine::Binder& b) override;
+  void Read(Attributes& in) override;
+  void Bind(Binder& b) override;
   void SetInfo(const UICharacterItemData& character);
 
  private:
@@ -25,7 +23,7 @@ class UICharacterItemSlot : public engine::Component {
 
   int m_equipmentType = 0;  // an item's SubCategory
   std::string m_picture;    // of what belongs there
-  engine::Weak<UIItemIcon> m_uIItemIcon;
+  Weak<UIItemIcon> m_uIItemIcon;
 };
 
 }  // namespace game

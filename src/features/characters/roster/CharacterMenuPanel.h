@@ -1,12 +1,12 @@
 #pragma once
 
-#include "engine/Component.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // What a tab of the character menu shows. A new one derives from it, and the menu's look gives it the tab's place:
 //   <use blueprint="UICharacterDictionaryPanel" id="m_panels[2]"/>
-class CharacterMenuPanel : public engine::Component {
+class CharacterMenuPanel : public Component {
  public:
   virtual void OnPanel() { Show(); }
   void DisablePanel() { Hide(); }

@@ -8,7 +8,7 @@
 #include "model/CharacterInfoComparer.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "ui/kit/Kit.h"
+#include "ui/routes/CharacterRoutes.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {
@@ -20,7 +20,7 @@ const CharacterInfoComparer kStrongestFirst(CharacterSortType::kAttack);
 
 }  // namespace
 
-void UICharacterManagementPanel::Bind(engine::Binder& b) {
+void UICharacterManagementPanel::Bind(Binder& b) {
   b("m_grid", m_grid)("m_filterMarks", m_filterMarks, kAllRealms)("m_textCount", m_textCount)("m_emptyGo", m_emptyGo);
   b.On("OnClickFilter", &UICharacterManagementPanel::OnClickFilter);
   b.On("OnClickAllAutoRelease", &UICharacterManagementPanel::OnClickAllAutoRelease);
@@ -69,7 +69,7 @@ List<Ref<UICharacterItemData>> UICharacterManagementPanel::Filtered() const {
 }
 
 void UICharacterManagementPanel::OnClickFilter(int sortType) {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   m_currentSortType = sortType;
   ShowFiltered();
 }

@@ -1,12 +1,8 @@
 #pragma once
 
-#include "core/List.h"
-#include "core/Ref.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "features/characters/roster/CharacterMenuPanel.h"
 #include "model/Item.h"
+#include "ui/kit/Kit.h"
 #include "ui/widgets/UICharacterManagementItem.h"
 
 namespace game {
@@ -14,7 +10,7 @@ namespace game {
 // The roster: everybody whom the player owns, the strongest first.
 class UICharacterManagementPanel : public CharacterMenuPanel {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnPanel() override;
   void UpdateCharacterInven();
   // Their order may have changed.
@@ -32,9 +28,9 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   void TakeOff(const List<Ref<Item>>& worn);
 
   UICharacterManagementGridController m_grid;
-  List<engine::Weak<engine::Node>> m_filterMarks;  // the realms by number, then all
-  engine::Weak<engine::Label> m_textCount;
-  engine::Weak<engine::Node> m_emptyGo;
+  List<Weak<Node>> m_filterMarks;  // the realms by number, then all
+  Weak<Label> m_textCount;
+  Weak<Node> m_emptyGo;
   List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
   int m_currentSortType = kAllRealms;
 };

@@ -5,7 +5,6 @@
 #include "features/characters/roster/UICharacterManagementPanel.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UIMain.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UINoticeBase.h"
@@ -13,9 +12,9 @@
 namespace game {
 namespace {
 
-using TapType = UICharacterMenu::TapType;
-
 const RegisterClass<UICharacterMenu> kClass;
+
+using TapType = UICharacterMenu::TapType;
 
 RegisterShortcut LeadsTo(ShortcutType shortcut, TapType tab) {
   return {shortcut, ShortcutType::CharacterMenu, [tab] { Ui().Get<UICharacterMenu>()->OnClickContentTap(tab); }};
@@ -31,7 +30,7 @@ constexpr ContentLimitDataType kGates[] = {ContentLimitDataType::kNone, ContentL
 
 }  // namespace
 
-void UICharacterMenu::Bind(engine::Binder& b) {
+void UICharacterMenu::Bind(Binder& b) {
   b("m_onContentToggles", m_onContentToggles, static_cast<int>(kTabs))("UINotices", UINotices, static_cast<int>(kTabs));
   for (std::size_t i = 0; i < kTabs; ++i) b.Optional(Format("m_panels[{0}]", i), m_panels[i]);
   b("m_panels[0]", m_roster)("m_currency", m_currency).On("OnClickContentTap", &UICharacterMenu::OnClickContentTap);

@@ -2,10 +2,7 @@
 
 #include <array>
 
-#include "core/List.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -19,7 +16,7 @@ class UICharacterMenu : public Screen<UIType::kCharacterMenu> {
  public:
   enum class TapType { kCharacter = 0, kUpgrade = 1, kCollection = 2, kOrganization = 3 };
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override { return false; }  // the main frame asks whether to leave the game
@@ -36,11 +33,11 @@ class UICharacterMenu : public Screen<UIType::kCharacterMenu> {
  private:
   static constexpr std::size_t kTabs = 4;
 
-  List<engine::Weak<engine::Node>> m_onContentToggles;
-  std::array<engine::Weak<CharacterMenuPanel>, kTabs> m_panels;  // some may be missing
-  engine::Weak<UICharacterManagementPanel> m_roster;             // the first of them
-  List<engine::Weak<UINoticeBase>> UINotices;
-  engine::Weak<UICurrency> m_currency;
+  List<Weak<Node>> m_onContentToggles;
+  std::array<Weak<CharacterMenuPanel>, kTabs> m_panels;  // some may be missing
+  Weak<UICharacterManagementPanel> m_roster;             // the first of them
+  List<Weak<UINoticeBase>> UINotices;
+  Weak<UICurrency> m_currency;
   int m_currentContentIndex = -1;  // none while it is closed
 };
 

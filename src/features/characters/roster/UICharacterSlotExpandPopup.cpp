@@ -5,7 +5,6 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {
@@ -25,7 +24,7 @@ void AddRoom() {
 
 }  // namespace
 
-void UICharacterSlotExpandPopup::Bind(engine::Binder& b) {
+void UICharacterSlotExpandPopup::Bind(Binder& b) {
   b("m_textCurrentSlotNum", m_textCurrentSlotNum)("m_textNextSlotNum", m_textNextSlotNum);
   b("m_textPriceValue", m_textPriceValue)("m_textMessage", m_textMessage);
   b.On("OnClickExpand", &UICharacterSlotExpandPopup::OnClickExpand);

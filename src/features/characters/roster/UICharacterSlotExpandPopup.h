@@ -1,15 +1,13 @@
 #pragma once
 
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // Makes room for more characters, for gems.
 class UICharacterSlotExpandPopup : public Popup<UIType::kCharacterSlotExpand> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Close() override;
 
  protected:
@@ -18,10 +16,10 @@ class UICharacterSlotExpandPopup : public Popup<UIType::kCharacterSlotExpand> {
  private:
   void OnClickExpand();
 
-  engine::Weak<engine::Label> m_textCurrentSlotNum;
-  engine::Weak<engine::Label> m_textNextSlotNum;
-  engine::Weak<engine::Label> m_textPriceValue;
-  engine::Weak<engine::Label> m_textMessage;
+  Weak<Label> m_textCurrentSlotNum;
+  Weak<Label> m_textNextSlotNum;
+  Weak<Label> m_textPriceValue;
+  Weak<Label> m_textMessage;
 };
 
 }  // namespace game

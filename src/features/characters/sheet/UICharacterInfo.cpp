@@ -12,7 +12,6 @@
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
-#include "ui/kit/Kit.h"
 #include "ui/messages/UITooltipItem.h"
 #include "ui/widgets/UICurrency.h"
 
@@ -47,7 +46,7 @@ Ref<UICharacterItemData> PreviewOf(const CharacterData& character, bool isMaxLev
 
 }  // namespace
 
-void UICharacterInfo::Bind(engine::Binder& b) {
+void UICharacterInfo::Bind(Binder& b) {
   b("m_stage", m_stage)("m_imageGarde", m_imageGarde)("m_imageStrengthen", m_imageStrengthen);
   b("m_imageRealm", m_imageRealm)("m_imageJob", m_imageJob)("m_equipmentType", m_equipmentType);
   b("m_textGrade", m_textGrade)("m_textName", m_textName)("m_characterPivot", m_characterPivot);
@@ -175,16 +174,16 @@ void UICharacterInfo::Cheer() {
   m_cheer = Start(CheerForAMoment());
 }
 
-engine::Task UICharacterInfo::CheerForAMoment() {
+Task UICharacterInfo::CheerForAMoment() {
   m_currentCharacterInstance->SetAnimation("Victory");
-  co_await engine::Seconds(kCheerSeconds);
+  co_await Seconds(kCheerSeconds);
   m_currentCharacterInstance->SetAnimation("Idle");
 }
 
 // --- Tabs
 
 void UICharacterInfo::OnClickToggle(bool isCharacterToggle) {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   if (m_isCharacterToggleOn == isCharacterToggle) return;
   m_isCharacterToggleOn = isCharacterToggle;
   ShowTab();
@@ -201,7 +200,7 @@ void UICharacterInfo::ShowTab() {
 // --- The next one
 
 void UICharacterInfo::Step(int direction) {
-  PlaySound(SoundType::sfx_UI_character_info_next);
+  Accept(SoundType::sfx_UI_character_info_next);
   const int count = static_cast<int>(m_others.size());
   if (count == 0) return;
   const int shown = m_uICharacterItemData->CharacterData->ID;

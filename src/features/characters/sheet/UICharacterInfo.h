@@ -1,14 +1,9 @@
 #pragma once
 
 #include "battleview/CharacterInstance.h"
-#include "core/List.h"
-#include "core/Ref.h"
-#include "engine/Weak.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
-#include "ui/Routes.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
+#include "ui/routes/CharacterRoutes.h"
 
 namespace game {
 
@@ -20,7 +15,7 @@ class UICurrency;
 // One character in full: how it looks, what it can do, and its growth. Others open it with a CharacterInfoRoute.
 class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
@@ -51,35 +46,35 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   void ShowHeader();
   void ShowFigure();
   void ReturnFigure();
-  engine::Task CheerForAMoment();
+  Task CheerForAMoment();
 
-  engine::Weak<engine::Image> m_stage;
-  engine::Weak<engine::Image> m_imageGarde;
-  engine::Weak<engine::Image> m_imageStrengthen;
-  engine::Weak<engine::Image> m_imageRealm;
-  engine::Weak<engine::Image> m_imageJob;
-  engine::Weak<engine::Image> m_equipmentType;
-  engine::Weak<engine::Label> m_textGrade;
-  engine::Weak<engine::Label> m_textName;
-  engine::Weak<engine::Node> m_characterPivot;
-  engine::Weak<engine::Node> m_tabs;
-  engine::Weak<engine::Node> m_characterToggleOnGo;
-  engine::Weak<engine::Node> m_SkillToggleOnGo;
-  engine::Weak<engine::Node> m_arrows;
-  engine::Weak<UICurrency> m_currency;
-  engine::Weak<UICharacterInfoEquipPanel> m_uICharacterInfoEquipPanel;
-  engine::Weak<UICharacterInfoSkillPanel> m_uICharacterInfoSkillPanel;
-  engine::Weak<engine::Node> m_equipmentGo;
-  List<engine::Weak<UICharacterItemSlot>> m_uICharacterItemSlots;
-  engine::Weak<engine::Node> m_maxLevelToggleOn;
-  engine::Weak<engine::Node> m_maxLevelToggleOff;
+  Weak<Image> m_stage;
+  Weak<Image> m_imageGarde;
+  Weak<Image> m_imageStrengthen;
+  Weak<Image> m_imageRealm;
+  Weak<Image> m_imageJob;
+  Weak<Image> m_equipmentType;
+  Weak<Label> m_textGrade;
+  Weak<Label> m_textName;
+  Weak<Node> m_characterPivot;
+  Weak<Node> m_tabs;
+  Weak<Node> m_characterToggleOnGo;
+  Weak<Node> m_SkillToggleOnGo;
+  Weak<Node> m_arrows;
+  Weak<UICurrency> m_currency;
+  Weak<UICharacterInfoEquipPanel> m_uICharacterInfoEquipPanel;
+  Weak<UICharacterInfoSkillPanel> m_uICharacterInfoSkillPanel;
+  Weak<Node> m_equipmentGo;
+  List<Weak<UICharacterItemSlot>> m_uICharacterItemSlots;
+  Weak<Node> m_maxLevelToggleOn;
+  Weak<Node> m_maxLevelToggleOff;
 
   Ref<UICharacterItemData> m_uICharacterItemData;
   List<Ref<UICharacterItemData>> m_others;
   CharacterInfoRoute::View m_view = CharacterInfoRoute::View::kOwned;
-  engine::Weak<engine::Node> m_comesBack;
-  engine::Weak<CharacterInstance> m_currentCharacterInstance;
-  engine::TaskHandle m_cheer;
+  Weak<Node> m_comesBack;
+  Weak<CharacterInstance> m_currentCharacterInstance;
+  TaskHandle m_cheer;
   bool m_isCharacterToggleOn = true;  // else the skills
   bool m_isMaxLevel = false;          // in the collection
 };

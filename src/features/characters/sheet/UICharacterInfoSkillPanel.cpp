@@ -10,14 +10,13 @@
 #include "features/characters/sheet/UISkillIcon.h"
 #include "gamedata/Data.h"
 #include "model/TempCharacterInfo.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
 
 const RegisterClass<UICharacterInfoSkillPanel> kClass;
 
-constexpr engine::Color kWhite;
+constexpr Color kWhite;
 constexpr std::string_view kOpensAt = "<color=#D02B20>({0}: {1})</color>";
 
 std::string OpensAt(const SkillData& skill) {
@@ -26,12 +25,12 @@ std::string OpensAt(const SkillData& skill) {
 
 }  // namespace
 
-void UICharacterInfoSkillPanel::Read(engine::Attributes& in) {
+void UICharacterInfoSkillPanel::Read(Attributes& in) {
   in("current", m_enableCurrentDescriptionColor)("reached", m_enableDescriptionColor);
   in("closed", m_disableDescriptionColor);
 }
 
-void UICharacterInfoSkillPanel::Bind(engine::Binder& b) {
+void UICharacterInfoSkillPanel::Bind(Binder& b) {
   b("m_uISkillToggleIcons", m_uISkillToggleIcons)("m_skillDescriptionTooltip", m_skillDescriptionTooltip);
   b("m_textSkillName", m_textSkillName)("m_textSkillDescription", m_textSkillDescription);
   b("m_textNextSkillDescriptions", m_textNextSkillDescriptions, 3);
@@ -100,9 +99,9 @@ void UICharacterInfoSkillPanel::ShowNextLevels(const SkillData& shown) {
 
 void UICharacterInfoSkillPanel::DisableSkillPanel() { m_skillDescriptionTooltip->Hide(); }
 
-engine::Task UICharacterInfoSkillPanel::CloseByNextTap() {
+Task UICharacterInfoSkillPanel::CloseByNextTap() {
   for (;;) {
-    co_await engine::NextFrame();  // the tap that opened it is still in its frame
+    co_await NextFrame();  // the tap that opened it is still in its frame
     if (!m_skillDescriptionTooltip->IsActive()) co_return;
     const engine::Input& finger = *engine::Input::Instance();
     const bool isInside = finger.Pressed() && finger.Pressed()->IsInside(*m_skillDescriptionTooltip);

@@ -2,14 +2,9 @@
 
 #include <string>
 
-#include "core/List.h"
-#include "core/Ref.h"
 #include "engine/Color.h"
-#include "engine/Component.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -17,10 +12,10 @@ class UISkillToggleIcon;
 struct SkillData;
 
 // What a character can do; a tap on a skill tells more. For one of the collection also how strong it is.
-class UICharacterInfoSkillPanel : public engine::Component {
+class UICharacterInfoSkillPanel : public Component {
  public:
-  void Read(engine::Attributes& in) override;
-  void Bind(engine::Binder& b) override;
+  void Read(Attributes& in) override;
+  void Bind(Binder& b) override;
 
   void SetInfo(const Ref<UICharacterItemData>& data, bool isEncyclopedia);
   void SetCurrentSkill(const UISkillToggleIcon& icon);
@@ -30,25 +25,25 @@ class UICharacterInfoSkillPanel : public engine::Component {
   void SetStatus(const UICharacterItemData& data);
   void ShowNextLevels(const SkillData& shown);
   void OnClickDetailInfo();
-  engine::Task CloseByNextTap();
+  Task CloseByNextTap();
 
-  List<engine::Weak<UISkillToggleIcon>> m_uISkillToggleIcons;
-  engine::Weak<engine::Node> m_skillDescriptionTooltip;
-  engine::Weak<engine::Label> m_textSkillName;
-  engine::Weak<engine::Label> m_textSkillDescription;
-  List<engine::Weak<engine::Label>> m_textNextSkillDescriptions;
-  engine::Color m_enableCurrentDescriptionColor;
-  engine::Color m_enableDescriptionColor;
-  engine::Color m_disableDescriptionColor;
-  engine::TaskHandle m_tooltipCheckCoroutine;
+  List<Weak<UISkillToggleIcon>> m_uISkillToggleIcons;
+  Weak<Node> m_skillDescriptionTooltip;
+  Weak<Label> m_textSkillName;
+  Weak<Label> m_textSkillDescription;
+  List<Weak<Label>> m_textNextSkillDescriptions;
+  Color m_enableCurrentDescriptionColor;
+  Color m_enableDescriptionColor;
+  Color m_disableDescriptionColor;
+  TaskHandle m_tooltipCheckCoroutine;
 
-  engine::Weak<engine::Node> m_encyclopediaBottomGo;
-  engine::Weak<engine::Label> m_textLevel;
-  engine::Weak<engine::Label> m_textLife;
-  engine::Weak<engine::Label> m_textAtk;
-  engine::Weak<engine::Label> m_textBlowDef;
-  engine::Weak<engine::Label> m_textCutDef;
-  engine::Weak<engine::Label> m_textCombatPower;
+  Weak<Node> m_encyclopediaBottomGo;
+  Weak<Label> m_textLevel;
+  Weak<Label> m_textLife;
+  Weak<Label> m_textAtk;
+  Weak<Label> m_textBlowDef;
+  Weak<Label> m_textCutDef;
+  Weak<Label> m_textCombatPower;
   Ref<UICharacterItemData> m_uICharacterItemData;
 };
 

@@ -5,7 +5,6 @@
 #include "features/characters/sheet/CharacterStatus.h"
 #include "model/TempCharacterInfo.h"
 #include "player/UICharacterItemData.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
@@ -24,9 +23,7 @@ void UICharacterStautsPopup::OpenFor(const UICharacterItemData& data) {
   Ui().Open<UICharacterStautsPopup>()->SetInfo(data);
 }
 
-void UICharacterStautsPopup::Bind(engine::Binder& b) {
-  b("m_textValues", m_textValues, static_cast<int>(kStats.size()));
-}
+void UICharacterStautsPopup::Bind(Binder& b) { b("m_textValues", m_textValues, static_cast<int>(kStats.size())); }
 
 void UICharacterStautsPopup::SetInfo(const UICharacterItemData& data) {
   for (std::size_t i = 0; i < kStats.size(); ++i) {

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "core/List.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "gamedata/Enums.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -15,12 +12,12 @@ class UICharacterStautsPopup : public Popup<UIType::kCharacterStatus> {
  public:
   static void OpenFor(const UICharacterItemData& data);
 
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Close() override;
   void SetInfo(const UICharacterItemData& data);
 
  private:
-  List<engine::Weak<engine::Label>> m_textValues;
+  List<Weak<Label>> m_textValues;
 };
 
 }  // namespace game

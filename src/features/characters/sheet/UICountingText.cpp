@@ -4,21 +4,18 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
-#include "engine/animation/Animator.h"
-#include "engine/look/Binder.h"
-#include "engine/look/Blueprint.h"
 
 namespace game {
 namespace {
 
-const engine::RegisterClass<UICountingText> kClass;
+const RegisterClass<UICountingText> kClass;
 
 constexpr float kSeconds = 0.18F;  // less than a held button needs for a level
 
 }  // namespace
 
-void UICountingText::Bind(engine::Binder& b) {
-  m_label = GetNode().Get<engine::Label>().Get();
+void UICountingText::Bind(Binder& b) {
+  m_label = GetNode().Get<Label>().Get();
   b.Optional("m_gain", m_gain);
 }
 
@@ -36,7 +33,7 @@ void UICountingText::CountTo(float value, const std::string& text) {
   if (gain <= 0) return;
   m_from = before;
   m_share = 0;
-  if (const auto animator = GetNode().Get<engine::Animator>()) animator->Play("Grown");
+  if (const auto animator = GetNode().Get<Animator>()) animator->Play("Grown");
   if (!m_gain) return;
   m_gain->SetText(Format("+{0}", ToFormatString(gain)));
   m_gain->Hide();  // its flight begins anew

@@ -2,30 +2,29 @@
 
 #include <string>
 
-#include "engine/Component.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // A number that runs to its next value and says how much came on top, so that growth can be seen:
 //
 //   <text class="UICountingText" id="m_textAtk" anim="grown"><text id="m_gain" .../></text>
-class UICountingText : public engine::Component {
+class UICountingText : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void OnHide() override { Finish(); }
   void OnUpdate(float seconds) override;
 
   // The text is what the value reads as in the end.
   void Set(float value, const std::string& text);
   void CountTo(float value, const std::string& text);
-  void SetTint(engine::Color color) { m_label->SetTint(color); }
+  void SetTint(Color color) { m_label->SetTint(color); }
 
  private:
   void Finish();
 
-  engine::Weak<engine::Label> m_label;
-  engine::Weak<engine::Label> m_gain;
+  Weak<Label> m_label;
+  Weak<Label> m_gain;
   std::string m_text;
   float m_from = 0;
   float m_to = 0;

@@ -4,14 +4,16 @@
 #include "features/characters/sheet/CharacterSkills.h"
 #include "features/characters/sheet/UICharacterInfoSkillPanel.h"
 #include "shell/SpriteManager.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
+namespace {
 
-const RegisterClass<UISkillIcon> kSkillIcon;
+const RegisterClass<UISkillIcon> kClass;
 const RegisterClass<UISkillToggleIcon> kSkillToggleIcon;
 
-void UISkillIcon::Bind(engine::Binder& b) {
+}  // namespace
+
+void UISkillIcon::Bind(Binder& b) {
   b("m_imageSkill", m_imageSkill)("m_goSpecial", m_goSpecial)("m_textLevel", m_textLevel)("m_lockGo", m_lockGo);
 }
 
@@ -23,7 +25,7 @@ void UISkillIcon::Setup(const Row<SkillData>& skillData, bool isLock) {
   m_lockGo->SetActive(isLock);
 }
 
-void UISkillToggleIcon::Bind(engine::Binder& b) {
+void UISkillToggleIcon::Bind(Binder& b) {
   UISkillIcon::Bind(b);
   b.On("OnChangeToggle", &UISkillToggleIcon::OnChangeToggle);
 }
@@ -34,7 +36,7 @@ void UISkillToggleIcon::Setup(const Row<SkillData>& skillData, bool isLock) {
 }
 
 void UISkillToggleIcon::OnChangeToggle(bool isOn) {
-  PlaySound(SoundType::sfx_UI_toggle_onoff);
+  Accept(SoundType::sfx_UI_toggle_onoff);
   UICharacterInfoSkillPanel& panel = *GetNode().GetInParents<UICharacterInfoSkillPanel>();
   isOn ? panel.SetCurrentSkill(*this) : panel.DisableSkillPanel();
 }

@@ -1,39 +1,34 @@
 #pragma once
 
 #include "core/Row.h"
-#include "engine/Component.h"
-#include "engine/Node.h"
-#include "engine/Weak.h"
-#include "engine/controls/Image.h"
-#include "engine/controls/Label.h"
-#include "engine/controls/Toggle.h"
 #include "gamedata/tables/SkillData.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 class UICharacterInfoSkillPanel;
 
 // A skill as a small picture with its level. Its look is UISkillIcon.xml.
-class UISkillIcon : public engine::Component {
+class UISkillIcon : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   virtual void Setup(const Row<SkillData>& skillData, bool isLock);
   bool IsLock() const { return m_lockGo->IsActive(); }
 
  private:
-  engine::Weak<engine::Image> m_imageSkill;
-  engine::Weak<engine::Node> m_goSpecial;  // the one that the player fires
-  engine::Weak<engine::Label> m_textLevel;
-  engine::Weak<engine::Node> m_lockGo;
+  Weak<Image> m_imageSkill;
+  Weak<Node> m_goSpecial;  // the one that the player fires
+  Weak<Label> m_textLevel;
+  Weak<Node> m_lockGo;
 };
 
 // One of the skills panel: on, it tells what the skill does.
 class UISkillToggleIcon : public UISkillIcon {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const Row<SkillData>& skillData, bool isLock) override;
   const Row<SkillData>& Skill() const { return m_skillData; }
-  void TurnOff() { GetNode().Get<engine::Toggle>()->SetSilently(false); }
+  void TurnOff() { GetNode().Get<Toggle>()->SetSilently(false); }
 
  private:
   void OnChangeToggle(bool isOn);

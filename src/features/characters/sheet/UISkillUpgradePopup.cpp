@@ -7,14 +7,16 @@
 #include "features/characters/sheet/UISkillIcon.h"
 #include "gamedata/Data.h"
 #include "model/TempCharacterInfo.h"
-#include "ui/kit/Kit.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 
 namespace game {
+namespace {
 
-const RegisterClass<UISkillUpgradePopup> kSkillUpgradePopup;
+const RegisterClass<UISkillUpgradePopup> kClass;
 
-void UISkillUpgradePopup::Bind(engine::Binder& b) {
+}  // namespace
+
+void UISkillUpgradePopup::Bind(Binder& b) {
   b("m_currentSkill", m_currentSkill)("m_nextSkill", m_nextSkill)("m_uiNeedCurrencyBar", m_uiNeedCurrencyBar);
   b("m_textCurrentName", m_textCurrentName)("m_textCurrentDescription", m_textCurrentDescription);
   b("m_textNextName", m_textNextName)("m_textNextDescription", m_textNextDescription);

@@ -1,10 +1,7 @@
 #pragma once
 
-#include "core/Ref.h"
-#include "engine/Weak.h"
-#include "engine/controls/Label.h"
 #include "player/UICharacterItemData.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -14,20 +11,20 @@ class UISkillIcon;
 // The next level makes a skill stronger: this shows how, and takes that level.
 class UISkillUpgradePopup : public Popup<UIType::kSkillUpgradePopup> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void SetInfo(const Ref<UICharacterItemData>& uicharacterData);
 
  private:
   void ShowSkills();
   void OnClickLevelUp();
 
-  engine::Weak<UISkillIcon> m_currentSkill;
-  engine::Weak<UISkillIcon> m_nextSkill;
-  engine::Weak<engine::Label> m_textCurrentName;
-  engine::Weak<engine::Label> m_textCurrentDescription;
-  engine::Weak<engine::Label> m_textNextName;
-  engine::Weak<engine::Label> m_textNextDescription;
-  engine::Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
+  Weak<UISkillIcon> m_currentSkill;
+  Weak<UISkillIcon> m_nextSkill;
+  Weak<Label> m_textCurrentName;
+  Weak<Label> m_textCurrentDescription;
+  Weak<Label> m_textNextName;
+  Weak<Label> m_textNextDescription;
+  Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
   Ref<UICharacterItemData> m_uicharacterData;
 };
 

@@ -2,18 +2,16 @@
 
 #include <algorithm>
 
-#include "engine/look/Binder.h"
-
 namespace game {
 namespace {
 
-const engine::RegisterClass<LoadingGaugeCanvas> kClass;
+const RegisterClass<LoadingGaugeCanvas> kClass;
 
 constexpr float kSliderMinValue = 0.08F;
 
 }  // namespace
 
-void LoadingGaugeCanvas::Bind(engine::Binder& b) { b("TargetSlider", TargetSlider)("TargetText", TargetText); }
+void LoadingGaugeCanvas::Bind(Binder& b) { b("TargetSlider", TargetSlider)("TargetText", TargetText); }
 
 void LoadingGaugeCanvas::SetValue(float value, const std::string& text) {
   TargetSlider->SetValue(std::clamp(value, kSliderMinValue, 1.0F));

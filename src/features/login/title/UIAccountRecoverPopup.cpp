@@ -2,7 +2,6 @@
 
 #include "features/login/title/UILogin.h"
 #include "shell/UserManager.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
@@ -11,7 +10,7 @@ const RegisterClass<UIAccountRecoverPopup> kClass;
 
 }  // namespace
 
-void UIAccountRecoverPopup::Bind(engine::Binder& b) {
+void UIAccountRecoverPopup::Bind(Binder& b) {
   b("m_inputFieidID", m_inputFieidID)("m_inputFieldCode", m_inputFieldCode);
   b.On("OnClickOK", &UIAccountRecoverPopup::OnClickOK);
 }

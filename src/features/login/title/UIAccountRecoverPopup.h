@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/controls/InputField.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // Brings an account from another device here, by its ID and the code that its options show.
 class UIAccountRecoverPopup : public Popup<UIType::kAccountRecover> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
 
  protected:
   void OpenInit() override;
@@ -17,8 +16,8 @@ class UIAccountRecoverPopup : public Popup<UIType::kAccountRecover> {
  private:
   void OnClickOK();
 
-  engine::Weak<engine::InputField> m_inputFieidID;
-  engine::Weak<engine::InputField> m_inputFieldCode;
+  Weak<InputField> m_inputFieidID;
+  Weak<InputField> m_inputFieldCode;
 };
 
 }  // namespace game

@@ -12,17 +12,19 @@
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
-#include "ui/kit/Kit.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/ServerStatus.h"
 
 namespace game {
+namespace {
+
+const RegisterClass<UILogin> kClass;
+
+}  // namespace
 
 using protocol::PlatformType;
 
 namespace {
-
-const RegisterClass<UILogin> kClass;
 
 PlatformType SavedPlatform() { return static_cast<PlatformType>(UserManager::Instance()->LoadPlatformType()); }
 
@@ -39,7 +41,7 @@ void UseIdentity(PlatformType platform) {
 
 }  // namespace
 
-void UILogin::Bind(engine::Binder& b) {
+void UILogin::Bind(Binder& b) {
   b("m_versionText", m_versionText)("m_textSever", m_textSever)("m_touchScreen", m_touchScreen);
   b("m_touchFirstLoginScreen", m_touchFirstLoginScreen)("m_accountRecoverGo", m_accountRecoverGo);
   b.On("OnClickLogin", &UILogin::OnClickLogin)

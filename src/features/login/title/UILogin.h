@@ -2,17 +2,16 @@
 
 #include <string>
 
-#include "engine/controls/Label.h"
 #include "protocol/core/Platform.h"
 #include "shell/phone/SignIn.h"
-#include "ui/UIBase.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // From the first tap to the main scene: as a guest, or as somebody known to a sign-in platform.
 class UILogin : public Screen<UIType::kLogin> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   bool OnBackPressed() override;
 
   // With the typed account or that of this device; without any, a guest's is made.
@@ -41,11 +40,11 @@ class UILogin : public Screen<UIType::kLogin> {
   void LogInAndLink(protocol::PlatformType platform);
   void Link(protocol::PlatformType platform);
 
-  engine::Weak<engine::Label> m_versionText;
-  engine::Weak<engine::Label> m_textSever;
-  engine::Weak<engine::Node> m_touchScreen;
-  engine::Weak<engine::Node> m_touchFirstLoginScreen;
-  engine::Weak<engine::Node> m_accountRecoverGo;
+  Weak<Label> m_versionText;
+  Weak<Label> m_textSever;
+  Weak<Node> m_touchScreen;
+  Weak<Node> m_touchFirstLoginScreen;
+  Weak<Node> m_accountRecoverGo;
   int m_currentServer = 0;            // from 0; a new account begins there
   protocol::PlatformType m_toLink{};  // as soon as the new account has logged in
 };

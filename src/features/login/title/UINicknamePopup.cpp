@@ -5,7 +5,6 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
-#include "ui/kit/Kit.h"
 #include "ui/start/EventPopupManager.h"
 
 namespace game {
@@ -19,7 +18,7 @@ constexpr const char* kFirstPortrait = "101";
 
 }  // namespace
 
-void UINicknamePopup::Bind(engine::Binder& b) {
+void UINicknamePopup::Bind(Binder& b) {
   b("m_inputField", m_inputField);
   b.On("OnClickRefresh", &UINicknamePopup::OnClickRefresh)
       .On("OnClickOk", &UINicknamePopup::OnClickOk)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 #include "ui/kit/UIInputFieldChecker.h"
 
 namespace game {
@@ -8,7 +8,7 @@ namespace game {
 // The new player's first own name, in place of the one that the server gave.
 class UINicknamePopup : public Popup<UIType::kNickname> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   bool CheckBackgroundClose() override { return false; }
 
  protected:
@@ -19,7 +19,7 @@ class UINicknamePopup : public Popup<UIType::kNickname> {
   void OnClickOk();
   void OnClickClose();
 
-  engine::Weak<UIInputFieldChecker> m_inputField;
+  Weak<UIInputFieldChecker> m_inputField;
 };
 
 }  // namespace game

@@ -2,20 +2,18 @@
 
 #include "features/login/title/UILogin.h"
 #include "player/ClientDataManager.h"
-#include "ui/kit/Kit.h"
 #include "ui/start/PlatformManager.h"
 
 namespace game {
-
-using protocol::PlatformType;
-
 namespace {
 
 const RegisterClass<UIPlatformPopup> kClass;
 
 }  // namespace
 
-void UIPlatformPopup::Bind(engine::Binder& b) {
+using protocol::PlatformType;
+
+void UIPlatformPopup::Bind(Binder& b) {
   b("m_textTitle", m_textTitle)("m_guestPanelGo", m_guestPanelGo)("m_choiceGo", m_choiceGo);
   b("m_buttonAppleLogin", m_buttonAppleLogin);
   b.On("OnActivePanel", &UIPlatformPopup::OnActivePanel)

@@ -1,15 +1,14 @@
 #pragma once
 
-#include "engine/controls/Label.h"
 #include "protocol/core/Platform.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // How the player wants to sign in. A guest is warned first.
 class UIPlatformPopup : public Popup<UIType::kPlatform> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   bool OnBackPressed() override;
   bool CheckBackgroundClose() override { return false; }
 
@@ -21,10 +20,10 @@ class UIPlatformPopup : public Popup<UIType::kPlatform> {
   void OnClickLogin(protocol::PlatformType platform);
   void OnClickGuestLogin();
 
-  engine::Weak<engine::Label> m_textTitle;
-  engine::Weak<engine::Node> m_guestPanelGo;
-  engine::Weak<engine::Node> m_choiceGo;
-  engine::Weak<engine::Node> m_buttonAppleLogin;
+  Weak<Label> m_textTitle;
+  Weak<Node> m_guestPanelGo;
+  Weak<Node> m_choiceGo;
+  Weak<Node> m_buttonAppleLogin;
 };
 
 }  // namespace game

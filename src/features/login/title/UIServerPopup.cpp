@@ -2,7 +2,6 @@
 
 #include "features/login/title/UILogin.h"
 #include "net/client/NetworkConfig.h"
-#include "ui/kit/Kit.h"
 
 namespace game {
 namespace {
@@ -12,7 +11,7 @@ const RegisterClass<UIServerItem> kItem;
 
 }  // namespace
 
-void UIServerItem::Bind(engine::Binder& b) {
+void UIServerItem::Bind(Binder& b) {
   b("m_TextSever", m_TextSever)("m_check", m_check).On("OnClickItem", &UIServerItem::OnClickItem);
 }
 
@@ -24,7 +23,7 @@ void UIServerItem::Setup(const ServerChoice& server) {
 
 void UIServerItem::OnClickItem() { Ui().Get<UIServerPopup>()->Choose(m_index); }
 
-void UIServerPopup::Bind(engine::Binder& b) { b("m_servers", m_servers).On("OnClickOk", &UIServerPopup::OnClickOk); }
+void UIServerPopup::Bind(Binder& b) { b("m_servers", m_servers).On("OnClickOk", &UIServerPopup::OnClickOk); }
 
 void UIServerPopup::SetInfo(int index) {
   Choose(index);

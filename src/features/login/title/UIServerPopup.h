@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/controls/Label.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 #include "ui/lists/PooledList.h"
 
 namespace game {
@@ -11,23 +10,23 @@ struct ServerChoice {
   bool IsCurrent = false;
 };
 
-class UIServerItem : public engine::Component {
+class UIServerItem : public Component {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void Setup(const ServerChoice& server);
 
  private:
   void OnClickItem();
 
-  engine::Weak<engine::Label> m_TextSever;
-  engine::Weak<engine::Node> m_check;
+  Weak<Label> m_TextSever;
+  Weak<Node> m_check;
   int m_index = 0;
 };
 
 // On which server a new account begins.
 class UIServerPopup : public Popup<UIType::kSeverSelect> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   void SetInfo(int index);
   void Choose(int index);
 

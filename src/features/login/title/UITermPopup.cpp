@@ -3,7 +3,6 @@
 #include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "features/login/title/UILogin.h"
-#include "ui/kit/Kit.h"
 #include "ui/start/WebPage.h"
 
 namespace game {
@@ -20,7 +19,7 @@ void OpenPage(const std::string& name) {
 
 }  // namespace
 
-void UITermPopup::Bind(engine::Binder& b) {
+void UITermPopup::Bind(Binder& b) {
   b("m_agree1", m_agree1)("m_agree2", m_agree2)("m_agreeOn", m_agreeOn)("m_agreeOff", m_agreeOff);
   b.On("OnClickAgree", &UITermPopup::OnClickAgree)
       .On("OnClickTerms", &UITermPopup::OnClickTerms)

@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/controls/Toggle.h"
-#include "ui/UIPopup.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
 // Once on each device, before anything else: the player agrees to both, or does not play.
 class UITermPopup : public Popup<UIType::kTermAgree> {
  public:
-  void Bind(engine::Binder& b) override;
+  void Bind(Binder& b) override;
   bool OnBackPressed() override { return true; }
   bool CheckBackgroundClose() override { return false; }
 
@@ -24,10 +23,10 @@ class UITermPopup : public Popup<UIType::kTermAgree> {
   void OnClickPersonalInformation();
   void OnCheckAgree();
 
-  engine::Weak<engine::Toggle> m_agree1;  // the privacy policy
-  engine::Weak<engine::Toggle> m_agree2;  // the terms of service
-  engine::Weak<engine::Node> m_agreeOn;
-  engine::Weak<engine::Node> m_agreeOff;
+  Weak<Toggle> m_agree1;  // the privacy policy
+  Weak<Toggle> m_agree2;  // the terms of service
+  Weak<Node> m_agreeOn;
+  Weak<Node> m_agreeOff;
 };
 
 }  // namespace game

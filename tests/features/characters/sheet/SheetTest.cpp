@@ -1,5 +1,6 @@
 #include "features/characters/CharactersTest.h"
 #include "features/characters/sheet/CharacterStatus.h"
+#include "ui/routes/CharacterRoutes.h"
 
 namespace {
 

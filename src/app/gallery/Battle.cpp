@@ -1,0 +1,44 @@
+#include "app/gallery/GallerySamples.h"
+#include "battle/BattleLogger.h"
+#include "battleview/BattleViewer.h"
+#include "battleview/OpenBattle.h"
+#include "battleview/UIBattleResult.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+namespace {
+
+// Opens a sample battle and skips its first 400 frames.
+void ShowFight() {
+  LeaveHome();
+  OpenBattle(2);
+  battle::BattleManager& manager = Battles().Manager();
+  while (manager.ActualBattleFrame < 400 && manager.Process()) {
+  }
+  manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
+}
+
+void ShowVictory() {
+  const auto battle = MakeRef<battle::BattleLogger>();
+  battle->IsLeftSideWin = true;
+  for (int slot = 0; slot < 5; ++slot) {
+    const auto hero = MakeRef<battle::BattleParticipant>();
+    hero->CharacterInfo = Player().TempCharacterInfos[static_cast<std::size_t>(slot)];
+    battle->AddParticipant(true, slot, hero);
+  }
+  Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
+}
+
+void ShowAccountLevelUp() {
+  Player().LevelUpRewards = {SampleReward()};
+  Ui().Open(UIType::kAccountLevelup);
+}
+
+const RegisterSamples kSamples{
+    {.Screen = UIType::kBattle, .Open = ShowFight},
+    {.Screen = UIType::kBattleResult, .Open = ShowVictory},
+    {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp},
+};
+
+}  // namespace
+}  // namespace game

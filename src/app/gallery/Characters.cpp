@@ -1,0 +1,27 @@
+#include <algorithm>
+
+#include "app/gallery/GallerySamples.h"
+#include "features/characters/sheet/UICharacterStautsPopup.h"
+#include "features/characters/sheet/UISkillUpgradePopup.h"
+#include "player/ClientDataManager.h"
+#include "ui/routes/CharacterRoutes.h"
+
+namespace game {
+namespace {
+
+// A character whose next level opens a skill.
+Ref<UICharacterItemData> SampleCharacter() {
+  const auto isNear = [](const auto& character) { return character->Level() == 7; };
+  return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
+}
+
+const RegisterSamples kSamples{
+    {.Screen = UIType::kCharacterMenu, .Open = [] { GoToTab(BottomToggleType::kCharacter); }},
+    {.Screen = UIType::kCharacterInfo, .Open = [] { Ui().Open(CharacterInfoRoute{.Character = SampleCharacter()}); }},
+    {.Screen = UIType::kCharacterStatus, .Open = [] { UICharacterStautsPopup::OpenFor(*SampleCharacter()); }},
+    {.Screen = UIType::kSkillUpgradePopup,
+     .Open = [] { Ui().Open<UISkillUpgradePopup>()->SetInfo(SampleCharacter()); }},
+};
+
+}  // namespace
+}  // namespace game

@@ -1,0 +1,72 @@
+#include "gamedata/Data.h"
+#include "gamedata/tables/PackageData.h"
+#include "player/ClientDataManager.h"
+#include "ui/widgets/UICharacterItem.h"
+#include "ui/widgets/UICurrency.h"
+#include "ui/widgets/UIItemIcon.h"
+#include "ui/widgets/UIMissionItem.h"
+#include "ui/widgets/UINeedCurrencyBar.h"
+#include "ui/widgets/UIPackageRewardLayout.h"
+#include "ui/widgets/UIRemainTimeText.h"
+#include "ui/widgets/UIStatusView.h"
+
+namespace game {
+namespace {
+
+// The page of the shared widgets.
+class GalleryWidgets : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("m_characters", m_characters)("m_items", m_items)("m_costs", m_costs)("m_stats", m_stats);
+  }
+  void OnCreate() override {
+    const auto& characters = Player().TempCharacterInfos;
+    for (std::size_t i = 0; i < 15 && i < characters.size(); ++i) {
+      const auto data = MakeRef<UICharacterItemData>(characters[characters.size() - 1 - i]);
+      if (i == 9) data->SetState(UICharacterItemData::CheckState::Disable);
+      Blueprint<UICharacterItem>::Load("UICharacterItem").Spawn(*m_characters).Setup(data, false);
+    }
+    for (std::size_t i = 0; i < 15 && i < Player().Items.size(); ++i) {
+      Blueprint<UIItemIcon>::Load("UIItemIcon").Spawn(*m_items).Setup(Player().Items[Player().Items.size() - 1 - i]);
+    }
+    m_costs->SetInfo(UICurrency::GetCurrencySpriteString(ItemID::Gold, 20000),
+                     UICurrency::GetCurrencySpriteString(ItemID::Cash, 1500),
+                     UICurrency::GetCurrencySpriteString(ItemID::GrowthPill, 99999));
+    const BuffAmounts now{{5, 0.125f}, {1, 350}};
+    const BuffAmounts next{{5, 0.2f}, {1, 400}, {6, 0.05f}};
+    m_stats->SetInfo(now, next);
+  }
+
+ private:
+  Weak<Node> m_characters;
+  Weak<Node> m_items;
+  Weak<UINeedCurrencyBar> m_costs;
+  Weak<UIStatusView> m_stats;
+};
+const RegisterClass<GalleryWidgets> kWidgets;
+
+class GalleryMissions : public Component {
+ public:
+  void Bind(Binder& b) override { b("m_missions", m_missions)("m_package", m_package)("m_countdown", m_countdown); }
+  void OnCreate() override {
+    std::size_t row = 0;
+    for (const auto& group : Player().MissionGroupInfoList) {
+      for (std::size_t i = 0; i < 2 && i < group->MissionList.size() && row < m_missions.size(); ++i) {
+        m_missions[row++]->Setup(group->MissionList[i]);
+      }
+    }
+    m_package->SetInfo(Data().PackageDataStorage()->PackageDataDict().EntryAt(0).first);
+  }
+  void OnShow(bool) override {
+    Start(UIRemainTimeText::UpdateRemainTime(UIRemainTimeText::DailyResetTime(), m_countdown));
+  }
+
+ private:
+  List<Weak<UIMissionItem>> m_missions;
+  Weak<UIPackageRewardLayout> m_package;
+  Weak<Label> m_countdown;
+};
+const RegisterClass<GalleryMissions> kMissions;
+
+}  // namespace
+}  // namespace game

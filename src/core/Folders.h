@@ -1,0 +1,19 @@
+#pragma once
+
+#include <filesystem>
+
+// Where the project's files lie. Everything is found from the place of the running program, so no absolute path is
+// compiled in: a built checkout can be moved, and all checkouts share one compiler cache.
+namespace game {
+
+// A path below the project's root, the nearest folder above the program that holds a folder "content". Where there is
+// none, the path is relative to the working directory.
+std::filesystem::path ProjectPath(const std::filesystem::path& below);
+
+// Another program of the same build: ProgramPath("game_server").
+std::filesystem::path ProgramPath(const std::filesystem::path& name);
+
+// The bundles that the build packs for the local game server.
+std::filesystem::path BundleFolder();
+
+}  // namespace game
