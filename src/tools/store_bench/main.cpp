@@ -26,6 +26,7 @@ constexpr int kRounds = 50;
 constexpr int kStride = 7919;  // a prime, so that the visitors come from all over the store and nobody comes twice
 
 struct Cost {
+  int Requests = 0;
   double Seconds = 0;
   double BytesWritten = 0;
 };
@@ -67,9 +68,11 @@ class World {
  private:
   static std::string IdOf(int number) { return "guest" + std::to_string(number); }
 
+  // As in the game, the first login follows at once.
   void Join() {
     const std::string id = IdOf(m_accounts++);
     Ask(UserJoinRequestMessage{.Id = id, .Password = id});
+    Ask(UserLoginRequestMessage{.ID = id, .Password = id});
   }
 
   template <class Request>
@@ -95,8 +98,10 @@ class World {
     std::string answer = m_conversation.Answer(packet, {}, told);
     const ProcessorSeconds time = ProcessorTime() - start;
     if (m_costs) {
-      (*m_costs)[told.Message].Seconds += time.count();
-      (*m_costs)[told.Message].BytesWritten += BytesWritten() - bytesBefore;
+      Cost& cost = (*m_costs)[told.Message];
+      ++cost.Requests;
+      cost.Seconds += time.count();
+      cost.BytesWritten += BytesWritten() - bytesBefore;
     }
     return answer;
   }
@@ -111,14 +116,14 @@ class World {
 };
 
 void Report(const Costs& few, const Costs& many) {
-  constexpr double kVisits = kRounds * kVisitsARound;
   double timeRatio = 0;
   double bytesRatio = 0;
   for (const auto& [message, small] : few) {
     const Cost& large = many.At(message);
+    const int count = small.Requests;
     std::cout << Format("{0}: {1:F3} and {2:F3} ms, {3:N0} and {4:N0} bytes\n", std::string(NameOf(message)),
-                        small.Seconds * 1000 / kVisits, large.Seconds * 1000 / kVisits, small.BytesWritten / kVisits,
-                        large.BytesWritten / kVisits);
+                        small.Seconds * 1000 / count, large.Seconds * 1000 / count, small.BytesWritten / count,
+                        large.BytesWritten / count);
     timeRatio = std::max(timeRatio, large.Seconds / small.Seconds);
     if (large.BytesWritten > 0) bytesRatio = std::max(bytesRatio, large.BytesWritten / small.BytesWritten);
   }
