@@ -34,6 +34,7 @@ class GameTest : public ::testing::Test {
     engine::ReopenPrefs();
     engine::Settings::Reset();
     engine::Settings::Set("server", server.Url("/"));
+    game::StandInPhone::AgreeToEverything();
     engine::SetUrlOpener([this](const std::string& url) { opened = url; });
   }
   ~GameTest() override {

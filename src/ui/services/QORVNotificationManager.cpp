@@ -2,6 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
+#include "engine/base/Preferences.h"
 #include "player/ClientDataManager.h"
 #include "shell/QORVPush.h"
 #include "shell/StringBagStorage.h"
@@ -25,6 +26,7 @@ bool IsOn(OptionType option) { return UserManager::Instance()->GetOptionActive(o
 void ApplyPermission(bool isAllowed) {
   UserManager::Instance()->SetOptionActive(OptionType::NotiReward, isAllowed);
   UserManager::Instance()->SetOptionActive(OptionType::NotiSystem, isAllowed);
+  engine::Prefs().Flush();  // The phone does not ask a second time.
   QORVPush::SetPushEnable(isAllowed);
 }
 
