@@ -27,7 +27,7 @@ class QorvNativePrefab : public Component {
     bridge->AskCountry(CountrySource::kNetwork);
     bridge->PickImage();
   }
-  void OnDestroy() override { m_answers.clear(); }
+  void OnHide() override { m_answers.clear(); }
 
  private:
   void ShowCountry(CountrySource source, const std::string& code) {
