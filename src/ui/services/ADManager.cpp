@@ -19,8 +19,9 @@ void ADManager::ManualInitialize() {
 bool ADManager::CanShowRewardBasedVideoAd() const { return m_currentAD && m_currentAD->CanShowRewardBasedVideoAd(); }
 
 void ADManager::ShowRewardBasedVideoAd(protocol::ADType adType, std::function<void()> onSuccess) {
-  Ui().OnLoadingActive(IsInitialized());
-  if (m_currentAD) m_currentAD->ShowRewardBasedVideoAd(protocol::NameOf(adType), std::move(onSuccess));
+  if (!m_currentAD) return Ui().OnLoadingActive(false);
+  Ui().OnLoadingActive(true);
+  m_currentAD->ShowRewardBasedVideoAd(protocol::NameOf(adType), std::move(onSuccess));
 }
 
 }  // namespace game

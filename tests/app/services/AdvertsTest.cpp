@@ -32,7 +32,7 @@ TEST_F(Adverts, OnlyAWatchedVideoPaysAndTheNextOneIsLoaded) {
   ReachMainScene();
   for (const Case& one :
        {Case{"Watch to the end", 1, {"shown", "reward received"}},
-        Case{"Watch outside the game", 1, {"shown", "reward received"}}, Case{"Close without the reward", 0, {"shown"}},
+        Case{"Watch in background", 1, {"shown", "reward received"}}, Case{"Close without the reward", 0, {"shown"}},
         Case{"It does not play", 0, {"failed to show"}}}) {
     SCOPED_TRACE(one.Button);
     rewards = 0;
@@ -67,13 +67,8 @@ TEST_F(Adverts, ThereAreNoneBeforeTheLoginScene) {
 
 TEST_F(Adverts, TheyWaitForTheConsentWhichADeviceIsAskedOnce) {
   Script("consent", "");
-  Start();
-  person->WaitFor("No, thanks", 30);
-  person->Wait(0.3f);
-  Look("consent-1");
-  person->WaitFor("UITermPopup", 30);
-  person->Wait(0.5f);
-  Look("consent-2");
+  StartUpToTheTerms();
+  Look("consent");
   Offer();
   EXPECT_THAT(log.Take("adverts: "), ElementsAre("no key", "user " + engine::Device::UniqueId()));
   Tap("No, thanks");
