@@ -34,7 +34,6 @@ class GameTest : public ::testing::Test {
     engine::ReopenPrefs();
     engine::Settings::Reset();
     engine::Settings::Set("server", server.Url("/"));
-    game::StandInPhone::AgreeToEverything();
     engine::SetUrlOpener([this](const std::string& url) { opened = url; });
   }
   ~GameTest() override {
@@ -47,6 +46,7 @@ class GameTest : public ::testing::Test {
   void Start() {
     Stop();
     engine::ReopenPrefs();
+    game::StandInPhone::AgreeToEverything();
     person.emplace();
     game.emplace();
   }

@@ -88,19 +88,21 @@ std::string Device::Language() {
 }
 
 std::string Device::LanguageName() {
-  static const std::map<std::string, std::string> kNames{{"de", "German"},
-                                                         {"en", "English"},
-                                                         {"es", "Spanish"},
-                                                         {"fr", "French"},
-                                                         {"id", "Indonesian"},
-                                                         {"ja", "Japanese"},
-                                                         {"ko", "Korean"},
-                                                         {"pt", "Portuguese"},
-                                                         {"ru", "Russian"},
-                                                         {"th", "Thai"},
-                                                         {"vi", "Vietnamese"},
-                                                         {"zh-Hans", "ChineseSimplified"},
-                                                         {"zh-Hant", "ChineseTraditional"}};
+  static const std::map<std::string, std::string> kNames{
+      {"de", "German"},
+      {"en", "English"},
+      {"es", "Spanish"},
+      {"fr", "French"},
+      {"id", "Indonesian"},
+      {"ja", "Japanese"},
+      {"ko", "Korean"},
+      {"pt", "Portuguese"},
+      {"ru", "Russian"},
+      {"th", "Thai"},
+      {"vi", "Vietnamese"},
+      {"zh-Hans", "ChineseSimplified"},
+      {"zh-Hant", "ChineseTraditional"},
+  };
   const auto known = kNames.find(Language());
   return known == kNames.end() ? Language() : known->second;
 }

@@ -36,9 +36,7 @@ StandInPhone::StandInPhone() {
 void StandInPhone::AgreeToEverything() {
   const std::pair<const char*, const char*> answers[] = {
       {"standin.consent", "agreed"}, {"standin.notifications", "allowed"}, {"standin.advert", "watched"}};
-  for (const auto& [key, answer] : answers) {
-    if (engine::Settings::GetString(key).empty()) engine::Settings::Set(key, answer);
-  }
+  for (const auto& [key, answer] : answers) engine::Settings::Set(key, engine::Settings::GetString(key, answer));
 }
 
 }  // namespace game

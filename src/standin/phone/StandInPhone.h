@@ -9,7 +9,7 @@ class StandInPhone {
   StandInPhone();
 
   // For runs without a person to answer the panels: consent is given, notifications are allowed, adverts are watched.
-  // A setting that says something else stays as it is.
+  // A setting that is there already stays, also an empty one, which brings the panel back.
   static void AgreeToEverything();
 };
 
