@@ -4,13 +4,13 @@
 #include <fstream>
 #include <map>
 
-#include "core/Log.h"
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "protocol/Wire.h"
 #include "standin/Guest.h"
 #include "standin/server/Newcomer.h"
 #include "support/FullDisk.h"
+#include "support/LogLines.h"
 #include "support/TempFolder.h"
 
 using namespace game;
@@ -42,9 +42,6 @@ struct OldFile {
 
 class Store : public testing::Test {
  protected:
-  Store() : m_sink(SetLogSink([this](LogLevel, std::string_view line) { Log += line; })) {}
-  ~Store() override { SetLogSink(m_sink); }
-
   static const server::ServerTables& Data() {
     static const server::ServerTables kData(SampleGame().DesignData.string());
     return kData;
@@ -85,10 +82,7 @@ class Store : public testing::Test {
 
   TempFolder Folder;
   fs::path File = Folder.Path() / "accounts.data";
-  std::string Log;
-
- private:
-  LogSink m_sink;
+  LogLines Log;
 };
 
 TEST_F(Store, KeepsRecordsThatBelongToNoAccount) {
@@ -160,7 +154,7 @@ TEST_F(Store, ARequestThatCannotBeStoredCountsForNothing) {
       EXPECT_EQ(newcomer.Ask(UserJoinRequestMessage{.Id = "newcomer", .Password = "x"}), Reason::kUnknownLogicError);
       EXPECT_EQ(newcomer.Ask(UserLoginRequestMessage{.ID = "guest", .Password = "secret"}), Reason::kUnknownLogicError);
     }
-    EXPECT_THAT(Log, HasSubstr("cannot be stored: disk"));
+    EXPECT_THAT(Log.Take(""), testing::Contains(HasSubstr("cannot be stored: disk")));
     EXPECT_EQ(player.Send(packet), Reason::kUnknownLogicError) << "the player was told that it failed";
     EXPECT_EQ(player.Ask(PostDataRequestMessage()), Reason::kNoError) << "the session goes on";
     EXPECT_EQ(player.Send(packet), Reason::kUnknownLogicError);
