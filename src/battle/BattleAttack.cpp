@@ -279,6 +279,7 @@ BattleManager::AffectedCharacters BattleManager::GetAffectCharacters(const Battl
   const Area area(attacker, target, skill);
   const SkillType targetClass = skill.LogicData.TargetClass;
   AffectedCharacters affected;
+  affected.Targets.reserve(TotalCharacters.size());
   for (BattleCharacter* character : TotalCharacters) {
     if (character->IsDead() || !character->Targetable() || character->State == CharacterState::RunAppear) continue;
     if (!area.Contains(character->Position)) continue;

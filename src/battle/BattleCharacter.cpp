@@ -1,7 +1,6 @@
 #include "battle/BattleCharacter.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "battle/BattleManager.h"
 #include "battle/Buff.h"
@@ -126,6 +125,7 @@ void BattleCharacter::RemoveStat(StatLayer layer, StatType stat, float value, bo
 }
 
 void BattleCharacter::MarkStatsStale(StatType stat) {
+  Wake();
   m_needUpdateMaxHP = true;
   if (stat == StatType::MoveSpeed) m_needUpdatePixelPerFrame = true;
 }
@@ -146,10 +146,6 @@ float BattleCharacter::SkillBaseValue(int baseStatus) {
   }
 }
 
-float BattleCharacter::GetCurrentStatValue(StatType stat) const {
-  return stat == StatType::HP ? static_cast<float>(m_currentHP) : Stats.Total(stat);
-}
-
 float BattleCharacter::PixelPerFrame() {
   if (m_needUpdatePixelPerFrame) {
     m_pixelPerFrame = CharacterLogicData->MoveSpeed * GetCurrentStatValue(StatType::MoveSpeed);
@@ -159,14 +155,6 @@ float BattleCharacter::PixelPerFrame() {
 }
 
 // --- HP and rage
-
-int BattleCharacter::MaxHP() {
-  m_maxHP = std::as_const(*this).MaxHP();
-  m_needUpdateMaxHP = false;
-  return m_maxHP;
-}
-
-int BattleCharacter::MaxHP() const { return m_needUpdateMaxHP ? ToInt(GetMaxStatValue(StatType::HP)) : m_maxHP; }
 
 void BattleCharacter::SetCurrentHP(int hp) {
   m_currentHP = hp;
@@ -246,9 +234,20 @@ bool BattleCharacter::Targetable() const {
   return State != CharacterState::BattleOut && State != CharacterState::NearDead && CharacterLogicData->Targetable;
 }
 
-bool BattleCharacter::HasOnDeadSkill() const {
+bool BattleCharacter::HasSkillOn(InvokeCondition condition) const {
   return std::any_of(SubSkills.begin(), SubSkills.end(),
-                     [](const auto& skill) { return skill->LogicData.InvokeCondition == InvokeCondition::OwnerDead; });
+                     [condition](const auto& skill) { return skill->LogicData.InvokeCondition == condition; });
+}
+
+void BattleCharacter::Notify() {
+  Wake();
+  if (UpdateCharacterStatusButton) UpdateCharacterStatusButton();
+}
+
+// Something about the character has changed on which a skill may wait, its own or a partner's.
+void BattleCharacter::Wake() {
+  Rest.End();
+  Manager.WakePartnersOf(*this);
 }
 
 void BattleCharacter::ChangeState(CharacterState newState) {
@@ -366,6 +365,18 @@ void BattleCharacter::InjectionProcess() {
 }
 
 // --- Movement
+
+// It runs in nearly every turn, so it is inline and stands in the file of Process.
+inline void BattleCharacter::UpdateLookAt() {
+  const BattleCharacter* target = PickedSkill ? PickedSkill->MainTarget : nullptr;
+  if (target) {
+    if (PickedSkill->FixOwnerDirection) return;
+  } else {
+    if (!MainTarget || HasBuff(BuffType::Seduction)) return;
+    target = MainTarget;
+  }
+  if (target->Position.x != Position.x) FaceRight = target->Position.x > Position.x;
+}
 
 void BattleCharacter::RunIn() {
   const float dx = RunAppearTargetPosition.x - Position.x;

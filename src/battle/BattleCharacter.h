@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "battle/BattleMath.h"
+#include "battle/Rest.h"
 #include "battle/StatSheet.h"
 #include "core/Ref.h"
 #include "gamedata/Enums.h"
@@ -115,6 +116,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   std::vector<std::unique_ptr<Skill>> SubSkills;  // highest priority first
   std::vector<std::unique_ptr<PassiveSkill>> PassiveSkills;
   Skill* PickedSkill = nullptr;  // chosen or running
+  battle::Rest Rest;
   bool UsingManualSkill = false;
   // A tap on the character's button or a recorded use: the manual skill is wanted now.
   mutable bool ActivateManualSkillAtThisFrame = false;
@@ -142,17 +144,20 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   // May be aimed at, although a Dead one answers true as well.
   bool Targetable() const;
   bool IsOnSideOf(const BattleCharacter& other) const { return Side == other.Side; }
-  bool HasOnDeadSkill() const;
+  bool HasSkillOn(InvokeCondition condition) const;
+  bool HasOnDeadSkill() const { return HasSkillOn(InvokeCondition::OwnerDead); }
   void ChangeState(CharacterState newState);
-  void Notify() const {
-    if (UpdateCharacterStatusButton) UpdateCharacterStatusButton();
-  }
+  void Notify();  // must follow each change of HP, rage, state or buffs
 
   // --- HP and rage
   int CurrentHP() const { return m_currentHP; }
   void SetCurrentHP(int hp);
-  int MaxHP();
-  int MaxHP() const;
+  int MaxHP() {
+    m_maxHP = std::as_const(*this).MaxHP();
+    m_needUpdateMaxHP = false;
+    return m_maxHP;
+  }
+  int MaxHP() const { return m_needUpdateMaxHP ? ToInt(GetMaxStatValue(StatType::HP)) : m_maxHP; }
   void SetCurrentHPToMax() { SetCurrentHP(MaxHP()); }
   void SetCurrentHPToRatio(float hpRatio, float rageRatio);
   void UpdateNewHP(float hpRatio);  // after the base stats have changed
@@ -173,7 +178,10 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool AttackedBySomeone() const { return m_attackedBySomeone; }
 
   // --- Stats
-  float GetCurrentStatValue(StatType stat) const;  // of HP the current one
+  // Of HP the current one.
+  float GetCurrentStatValue(StatType stat) const {
+    return stat == StatType::HP ? static_cast<float>(m_currentHP) : Stats.Total(stat);
+  }
   float GetMaxStatValue(StatType stat) const { return Stats.Total(stat); }
   // The layer is the flat one; a rate goes to the one beside it.
   void AddStat(StatLayer layer, StatType stat, float value, bool isRate);
@@ -192,9 +200,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void AddBuff(std::unique_ptr<Buff> newBuff);
   // One step of all buffs. In most they only count down, which can wait.
   void CheckBuff() {
-    if (m_quietBuffSteps == 0) return StepAllBuffs();
-    --m_quietBuffSteps;
-    ++m_skippedBuffSteps;
+    if (++m_buffStep >= m_dueBuffStep) StepDueBuffs();
   }
   // The first active one, or nullptr.
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
@@ -212,7 +218,6 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   // --- Targets and skills (BattleCharacterSkills.cpp)
   void Initialize();  // once all skills are there
   void FindMainTarget();
-  void UpdateLookAt();
   void CheckSkill();
   int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 
@@ -225,12 +230,15 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   struct BuffStack {
     int BuffID;
     battle::BattleCharacter::Buffs Buffs;  // the strongest first
+    int CountedStep = 0;                   // the last of the character's buff steps that these buffs have counted
+    int DueStep = 0;                       // the first in which they may do more than count down
   };
 
   void FillBonusStats(int lineIndex);
   void SetStats(StatLayer layer, const BuffAmounts& amounts);
   void SetSynergyStats(const BuffAmounts& amounts);
   void MarkStatsStale(StatType stat);
+  void Wake();
   int DamageBarriers(int atkValue);
 
   // Asked about ten times a turn, and the answer is nearly always no.
@@ -242,22 +250,26 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool Refuses(const Buff& newBuff) const;
   void StackOne(Buffs& stack, std::unique_ptr<Buff> newBuff);
   void StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> newBuff);
-  void StepAllBuffs();
+  void StepDueBuffs();
+  bool StepStack(BuffStack& stack);
   bool StepBuffs(Buffs& stack);
-  int QuietBuffSteps() const;
+  static void CountUpTo(int step, BuffStack& stack);
   void WakeBuffs();
   void ActivateWaitingBuffs(BuffStack& stack);
   BuffStack& StackOf(int buffId);
   const int* FindBuffStackCount(int buffId) const;
 
+  void UpdateLookAt();
   void RunIn();
   void Chase();
   void InjectionProcess();
   void PickOwnerDeadSkill();
+  bool WantsManualSkill() const;
   bool IsManualSkillBlocked() const;
   bool PickManualSkill();
   bool PickSubSkill(bool hasManualSkill);
   void ConfirmPickedSkill();
+  void BeginRest();
 
   int m_currentHP = 0;
   int m_maxHP = 0;
@@ -274,8 +286,8 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   std::vector<Buff*> m_buffs;                          // all that are known by their type, in order of arrival
   std::uint32_t m_buffTypes = 0;                       // a bit for each of their types; types 32 apart share one
   std::vector<std::pair<int, int>> m_buffStackCounts;  // buff id to count
-  int m_quietBuffSteps = 0;                            // coming steps in which the buffs only count down
-  int m_skippedBuffSteps = 0;                          // those that they have not counted yet
+  int m_buffStep = 0;                                  // the number of the running or the last step
+  int m_dueBuffStep = 0;                               // no stack is due before it
 
   HitActionType m_currentHitActionType = HitActionType::None;
   int m_remainInjectionFrame = 0;

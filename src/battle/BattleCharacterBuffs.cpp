@@ -30,10 +30,11 @@ bool BattleCharacter::Refuses(const Buff& newBuff) const {
 
 void BattleCharacter::AddBuff(std::unique_ptr<Buff> newBuff) {
   if (Refuses(*newBuff)) return;
-  WakeBuffs();
   for (const auto& passive : PassiveSkills) passive->OnAddBuff(*newBuff);
 
   BuffStack& stack = StackOf(newBuff->LogicData.ID);
+  CountUpTo(m_buffStep, stack);
+  stack.DueStep = m_dueBuffStep = 0;  // the next step finds out how long the stack is quiet now
   const int* const limit = FindBuffStackCount(stack.BuffID);
   if (stack.Buffs.empty()) {
     Buff& buff = *newBuff;
@@ -79,38 +80,45 @@ void BattleCharacter::StackUpTo(int limit, Buffs& stack, std::unique_ptr<Buff> n
   if (mayBeActive(stack.size() - 1)) stack.back()->OnEnter();
 }
 
-void BattleCharacter::StepAllBuffs() {
-  WakeBuffs();
+void BattleCharacter::StepDueBuffs() {
   const bool isOutOfBattle = HasBuff(BuffType::BattleOut);
   bool activeBuffEnded = false;
+  m_dueBuffStep = m_buffStep + Buff::kLongestFrame;
   for (BuffStack& stack : m_buffStacks) {
-    if (stack.Buffs.empty() || (isOutOfBattle && stack.BuffID != kBattleOutBuffID)) continue;
-    if (!StepBuffs(stack.Buffs)) continue;
-    activeBuffEnded = true;
-    ActivateWaitingBuffs(stack);
+    if (stack.Buffs.empty()) continue;
+    if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) {
+      ++stack.CountedStep;  // its time stands still
+    } else if (stack.DueStep <= m_buffStep) {
+      activeBuffEnded |= StepStack(stack);
+    }
+    m_dueBuffStep = std::min(m_dueBuffStep, stack.DueStep);
   }
   if (activeBuffEnded) Notify();
-  m_quietBuffSteps = QuietBuffSteps();
+  if (HasBuff(BuffType::BattleOut)) m_dueBuffStep = 0;  // the time of the others must be stopped in every step
 }
 
-int BattleCharacter::QuietBuffSteps() const {
-  if (HasBuff(BuffType::BattleOut)) return 0;  // some count, others do not
-  int steps = Buff::kLongestFrame;
-  for (const BuffStack& stack : m_buffStacks) {
-    for (const auto& buff : stack.Buffs) steps = std::min(steps, buff->QuietSteps());
-  }
-  return steps;
+// Answers whether an active buff has ended.
+bool BattleCharacter::StepStack(BuffStack& stack) {
+  CountUpTo(m_buffStep - 1, stack);
+  stack.CountedStep = m_buffStep;
+  const bool activeBuffEnded = StepBuffs(stack.Buffs);
+  if (activeBuffEnded) ActivateWaitingBuffs(stack);
+  int quietSteps = Buff::kLongestFrame;
+  for (const auto& buff : stack.Buffs) quietSteps = std::min(quietSteps, buff->QuietSteps());
+  stack.DueStep = m_buffStep + quietSteps + 1;
+  return activeBuffEnded;
 }
 
-// Whatever touches a buff between its steps calls this first.
+// Makes up for the steps in which the stack was not due.
+void BattleCharacter::CountUpTo(int step, BuffStack& stack) {
+  for (const auto& buff : stack.Buffs) buff->Skip(step - stack.CountedStep);
+  stack.CountedStep = step;
+}
+
+// Whatever may end a buff before its time calls this: all stacks are due in their next step.
 void BattleCharacter::WakeBuffs() {
-  if (m_skippedBuffSteps > 0) {
-    for (const BuffStack& stack : m_buffStacks) {
-      for (const auto& buff : stack.Buffs) buff->Skip(m_skippedBuffSteps);
-    }
-  }
-  m_quietBuffSteps = 0;
-  m_skippedBuffSteps = 0;
+  for (BuffStack& stack : m_buffStacks) stack.DueStep = 0;
+  m_dueBuffStep = 0;
 }
 
 // Answers whether an active buff has ended. One that moves into the place of an ended buff has its step next frame.

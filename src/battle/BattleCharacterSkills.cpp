@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "battle/BattleCharacter.h"
 #include "battle/BattleManager.h"
 #include "battle/BattleSort.h"
@@ -31,17 +33,6 @@ void BattleCharacter::FindMainTarget() {
   }
 }
 
-void BattleCharacter::UpdateLookAt() {
-  const BattleCharacter* target = PickedSkill ? PickedSkill->MainTarget : nullptr;
-  if (target) {
-    if (PickedSkill->FixOwnerDirection) return;
-  } else {
-    if (!MainTarget || HasBuff(BuffType::Seduction)) return;
-    target = MainTarget;
-  }
-  if (target->Position.x != Position.x) FaceRight = target->Position.x > Position.x;
-}
-
 // Chooses, once a frame, what to do: which skill to use, or to walk to its target, or to stand.
 void BattleCharacter::CheckSkill() {
   for (PassiveSkill* passive : m_framePassives) passive->OnFrame();
@@ -52,15 +43,24 @@ void BattleCharacter::CheckSkill() {
   if (isRunning && (UsingManualSkill || !ActivateManualSkillAtThisFrame)) return;
   if (State == CharacterState::NearDead) return PickOwnerDeadSkill();
 
-  const bool hasManualSkill = !IsManualSkillBlocked() && PickManualSkill();
-  if (isRunning && !hasManualSkill) return;
+  const bool hasManualSkill = WantsManualSkill() && !IsManualSkillBlocked() && PickManualSkill();
+  if (!hasManualSkill && (isRunning || Rest.LastsAt(m_skillChecks))) return;
 
+  const bool hadPicked = PickedSkill != nullptr;
   const bool hasSkill = PickSubSkill(hasManualSkill);
   if (hasSkill && PickedSkill) {
     ConfirmPickedSkill();
   } else {
     ChangeState(CharacterState::Idle);
   }
+  // A picked skill also says no when it has just lost its target, and then says yes in the next frame.
+  if (!hasSkill && !hadPicked) BeginRest();
+}
+
+void BattleCharacter::BeginRest() {
+  int endCheck = Rest::kUntilWoken;
+  for (const auto& skill : SubSkills) endCheck = std::min(endCheck, skill->NextCheckWorthAsking());
+  Rest.BeginUntil(endCheck);
 }
 
 void BattleCharacter::PickOwnerDeadSkill() {
@@ -75,12 +75,14 @@ void BattleCharacter::PickOwnerDeadSkill() {
   }
 }
 
+bool BattleCharacter::WantsManualSkill() const {
+  if (UsingManualSkill) return true;
+  if (m_currentRage < MaxRage || !ManualSkill) return false;
+  return Manager.UseManualSkillAuto || ActivateManualSkillAtThisFrame || Side == 2;
+}
+
 bool BattleCharacter::IsManualSkillBlocked() const {
-  if (Manager.IsAutoBattleManager || IsWeaponBreak || IsActiveManualSkillBlocked) return true;
-  if (HasBuff(BuffType::Seduction)) return true;
-  if (UsingManualSkill) return false;
-  const bool isWanted = Manager.UseManualSkillAuto || ActivateManualSkillAtThisFrame || Side == 2;
-  return !ManualSkill || m_currentRage < MaxRage || !isWanted;
+  return Manager.IsAutoBattleManager || IsWeaponBreak || IsActiveManualSkillBlocked || HasBuff(BuffType::Seduction);
 }
 
 bool BattleCharacter::PickManualSkill() {

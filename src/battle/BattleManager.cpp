@@ -23,8 +23,7 @@ BattleManager::BattleManager(const LogicDataManager& data, BattleServices& servi
 BattleManager::~BattleManager() = default;
 
 bool BattleManager::Process() {
-  TotalCharacters.insert(TotalCharacters.end(), AddListBeforeProcess.begin(), AddListBeforeProcess.end());
-  AddListBeforeProcess.clear();
+  if (!AddListBeforeProcess.empty()) AdmitNewCharacters();
   if (State == BattleManagerState::BeforeBattle) Begin();
   ++Frame;
   if (IsPaused()) return true;
@@ -50,9 +49,26 @@ bool BattleManager::Process() {
     if (Frame >= kEnterFrame) StartFighting();
     return true;
   }
-  for (BattleCharacter* character : TotalCharacters) ApplyNextState(*character);
-  RemoveLeavingCharacters();
+  for (BattleCharacter* character : TotalCharacters) {
+    if (character->NextState != CharacterState::None) ApplyNextState(*character);
+  }
+  if (!m_removeListAfterProcess.empty()) RemoveLeavingCharacters();
   return !IsDecided(leftAlive, rightAlive);
+}
+
+void BattleManager::AdmitNewCharacters() {
+  for (BattleCharacter* character : AddListBeforeProcess) {
+    TotalCharacters.push_back(character);
+    if (character->HasSkillOn(InvokeCondition::PartnerLifeLow)) m_partnerWatchers.push_back(character);
+    WakePartnersOf(*character);
+  }
+  AddListBeforeProcess.clear();
+}
+
+void BattleManager::WakePartnersOf(const BattleCharacter& character) {
+  for (BattleCharacter* watcher : m_partnerWatchers) {
+    if (watcher->IsOnSideOf(character)) watcher->Rest.End();
+  }
 }
 
 void BattleManager::Begin() {
@@ -150,7 +166,6 @@ void BattleManager::PublishDelayedLogs() {
 // --- The end of a frame
 
 void BattleManager::ApplyNextState(BattleCharacter& character) {
-  if (character.NextState == CharacterState::None) return;
   if (IsAutoBattleManager && character.Side == 1 && !character.IsSummoned()) return;
   if (character.State != CharacterState::NearDead && character.HasOnDeadSkill()) {
     character.NextState = CharacterState::NearDead;
@@ -182,6 +197,7 @@ void BattleManager::RemoveLeavingCharacters() {
       continue;
     }
     std::erase(TotalCharacters, character);
+    std::erase(m_partnerWatchers, character);
     for (Line& line : m_lines[character->Side == 1 ? 0 : 1]) std::erase(line, character);
     if (character->IsProjectile() && !character->CharacterLogicData->Targetable) Free(*character);
   }

@@ -128,7 +128,8 @@ class BattleManager {
   bool Process();  // one frame; false when the battle has ended with it
   // False when no manual skill may start now. May pause the battle.
   bool TryUseManualSkill(BattleCharacter& character);
-  void RemoveFromBattle(BattleCharacter& character);  // at the end of the frame
+  void WakePartnersOf(const BattleCharacter& character);  // those whose skills wait for a partner's low life
+  void RemoveFromBattle(BattleCharacter& character);      // at the end of the frame
   void AddManualSkillUsedFrame(int battleId) { BattleLogger->AddManualSkillUseLog(ActualBattleFrame, battleId); }
 
   void Publish(BattleLog::EventType type, const BattleCharacter& owner, double value1 = 0, double value2 = 0,
@@ -177,6 +178,7 @@ class BattleManager {
   BattleCharacter* Join(std::shared_ptr<BattleCharacter> character);
 
   // --- Frame loop
+  void AdmitNewCharacters();
   void Begin();
   bool IsPaused();
   void CheckManualSkillActivationByLogData();
@@ -220,7 +222,8 @@ class BattleManager {
 
   std::vector<std::shared_ptr<BattleCharacter>> m_characters;  // every one made since Initialize
   std::vector<BattleCharacter*> m_removeListAfterProcess;
-  std::array<std::array<Line, 2>, 2> m_lines;  // side, then front and rear
+  std::vector<BattleCharacter*> m_partnerWatchers;  // they have a skill for a partner's low life
+  std::array<std::array<Line, 2>, 2> m_lines;       // side, then front and rear
   std::map<int, std::vector<BattleLog>> m_delayedBattleLogs;
   int m_battleID = 1;  // the last one given
   int m_nextBuffUID = 0;

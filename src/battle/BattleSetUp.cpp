@@ -43,6 +43,7 @@ void BattleManager::Initialize() {
   TotalCharacters.clear();
   AddListBeforeProcess.clear();
   m_removeListAfterProcess.clear();
+  m_partnerWatchers.clear();
   m_lines = {};
   m_delayedBattleLogs.clear();
   NewCharactersQueue.clear();

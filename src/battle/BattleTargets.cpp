@@ -94,7 +94,9 @@ constexpr int SideSeen(int side, bool sameSide) { return sameSide ? side : 3 - s
 // Takes the characters of a skill with several targets out of those that could be hit.
 class TargetTaker {
  public:
-  TargetTaker(std::vector<BattleCharacter*> candidates, int count) : m_left(std::move(candidates)), m_count(count) {}
+  TargetTaker(std::vector<BattleCharacter*> candidates, int count) : m_left(std::move(candidates)), m_count(count) {
+    m_taken.reserve(m_left.size());
+  }
 
   template <class KeyOf>
   void TakeLowest(KeyOf keyOf) {
@@ -264,6 +266,7 @@ std::vector<BattleCharacter*> BattleManager::GetAdditionalSkillTargets(BattleCha
     return true;
   };
   std::vector<BattleCharacter*> candidates;
+  candidates.reserve(TotalCharacters.size());
   std::copy_if(TotalCharacters.begin(), TotalCharacters.end(), std::back_inserter(candidates),
                [&](const BattleCharacter* character) {
                  return canBeHit(character) && isOnItsSide(character) &&

@@ -38,7 +38,8 @@ int Buff::QuietSteps() const {
 
 void Buff::Skip(int steps) {
   m_frameCount = (m_frameCount + steps) % kTickFrame;
-  if (RemainFrame <= kLongestFrame) RemainFrame -= steps;
+  // A buff that was told to expire after these steps has no time left to take them from.
+  if (RemainFrame > 0 && RemainFrame <= kLongestFrame) RemainFrame -= steps;
 }
 
 void Buff::OnExit() {

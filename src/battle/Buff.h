@@ -29,7 +29,7 @@ class Buff {
   BattleCharacter& Owner;
   const BuffData& LogicData;
   const BuffType Type;
-  int RemainFrame;
+  int RemainFrame;  // lags behind while the buff only counts down; in its events it is exact
   float Value;
 
   virtual bool IsOnlyOneBuff() const { return false; }

@@ -112,6 +112,19 @@ Skill::UsableType Skill::TestInvokeCondition() {
 
 bool Skill::RollsInvokeRate() { return Owner.Manager.Random.Range(0, 100) < LogicData.InvokeRate; }
 
+int Skill::NextCheckWorthAsking() const {
+  switch (LogicData.InvokeCondition) {
+    case InvokeCondition::OwnerLifeLow:
+    case InvokeCondition::PartnerLifeLow: return IsReady() ? Rest::kUntilWoken : m_readyCheck;
+    case InvokeCondition::Once: return m_used ? Rest::kUntilWoken : m_readyCheck;
+    case InvokeCondition::Hit: return Owner.AttackedBySomeone() ? Owner.SkillChecks() + 1 : Rest::kUntilWoken;
+    case InvokeCondition::OwnerDead: return Rest::kUntilWoken;
+    case InvokeCondition::Cooltime:
+    case InvokeCondition::PartnerDead: break;
+  }
+  return m_readyCheck;
+}
+
 bool Skill::TryPick() {
   const bool keepsTarget = Kind() == SkillKind::Manual && CanBeAimedAt(MainTarget);
   if (!keepsTarget) MainTarget = FindSkillMainTarget();
@@ -157,10 +170,7 @@ bool Skill::Process() {
     return false;
   }
   if (m_frameCount == 0 && !Start()) return false;
-  ++m_frameCount;
-  ShowEffect();
-  TakeEffect();
-  MoveOwner();
+  if (++m_frameCount >= m_nextBusyFrame) PlayFrame();
   if (m_frameCount < m_timeline.TotalFrame) return true;
   Finish();
   return false;
@@ -173,6 +183,7 @@ bool Skill::IsInterrupted() const {
 bool Skill::Start() {
   m_used = true;
   m_hitActionIndex = 0;
+  m_nextBusyFrame = 1;
   if (Kind() == SkillKind::Manual) {
     BattleManager& manager = Owner.Manager;
     if (!manager.TryUseManualSkill(Owner)) return false;

@@ -36,6 +36,9 @@ class Skill {
 
   // --- Choosing (Skill.cpp)
   UsableType CanUse(bool passInvokeTest);
+  // For a skill that is not picked and has just said no: before its owner's skill check of this number it would say no
+  // again and roll nothing, unless something wakes the owner.
+  int NextCheckWorthAsking() const;
   // Finds the target of a new use.
   bool TryPick();
   BattleCharacter* FindSkillMainTarget();
@@ -75,7 +78,10 @@ class Skill {
   void PlanHitActions(float speed);
   void Finish();
 
-  // --- SkillActions.cpp: what happens in one frame of a use, in this order
+  // --- SkillActions.cpp
+  void PlayFrame();
+  int NextBusyFrame() const;
+  int ShowFrame() const;
   void ShowEffect();
   void TakeEffect();
   void MoveOwner();
@@ -93,6 +99,7 @@ class Skill {
 
   Timeline m_timeline;
   int m_frameCount = 0;
+  int m_nextBusyFrame = 0;   // in the frames of a use before it nothing happens
   int m_readyCheck = 0;      // ready from its owner's skill check of this number on
   int m_hitActionIndex = 0;  // the next hit action of the row to inflict
   Vector2 m_moveSkillVector;

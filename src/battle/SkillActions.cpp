@@ -41,10 +41,31 @@ HitAction Skill::DueHitAction() const {
   return {type, m_timeline.HitActionFrames[index], LogicData.HitActionRanges[index]};
 }
 
+// What happens in one frame of a use, in this order.
+void Skill::PlayFrame() {
+  ShowEffect();
+  TakeEffect();
+  MoveOwner();
+  m_nextBusyFrame = NextBusyFrame();
+}
+
+// The first coming frame in which PlayFrame may have something to do; at the latest the last of the use.
+int Skill::NextBusyFrame() const {
+  if (m_frameCount >= m_timeline.MoveStartFrame && m_frameCount < m_timeline.MoveEndFrame) return m_frameCount + 1;
+  int next = m_timeline.TotalFrame;
+  const auto consider = [&](int frame) {
+    if (frame > m_frameCount) next = std::min(next, frame);
+  };
+  consider(ShowFrame());
+  for (const int frame : m_timeline.EffectFrames) consider(frame);
+  consider(m_timeline.MoveStartFrame);
+  return next;
+}
+
+int Skill::ShowFrame() const { return std::max(m_timeline.SkillEffectStart, Kind() == SkillKind::Manual ? 2 : 1); }
+
 void Skill::ShowEffect() {
-  if (LogicData.SkillEffect == 0) return;
-  const int earliest = Kind() == SkillKind::Manual ? 2 : 1;
-  if (m_frameCount != std::max(m_timeline.SkillEffectStart, earliest)) return;
+  if (LogicData.SkillEffect == 0 || m_frameCount != ShowFrame()) return;
   BattleManager& manager = Owner.Manager;
   const int duration = LogicData.SkillEffectDuration;
   manager.Publish(EventType::CreateEffect, Owner, LogicData.SkillEffect, duration, Owner.FaceRight ? 1 : 0,

@@ -35,7 +35,10 @@ constexpr StatLayer RateOf(StatLayer flat) { return static_cast<StatLayer>(stati
 // rest that single precision leaves, and that rest is part of the battle.
 class StatSheet {
  public:
-  float Total(StatType stat) const;
+  float Total(StatType stat) const {
+    const auto row = static_cast<std::size_t>(stat);
+    return row < kStats ? m_totals[row] : 0;
+  }
 
   void Set(StatLayer layer, StatType stat, float value);
   void Add(StatLayer layer, StatType stat, float value);
@@ -47,8 +50,11 @@ class StatSheet {
   static constexpr std::size_t kStats = 19;
   static constexpr std::size_t kLayers = 17;
 
+  void SumUp(std::size_t row);
+
   std::array<std::array<float, kLayers>, kStats> m_values{};
   std::array<std::uint32_t, kStats> m_present{};  // a bit for each layer
+  std::array<float, kStats> m_totals{};           // kept, since stats are read far more often than they change
 };
 
 }  // namespace game::battle

@@ -15,11 +15,9 @@ constexpr std::int32_t kHighest = std::numeric_limits<std::int32_t>::max();
 
 template <class Real>
 std::int32_t TruncateReal(Real value) {
+  if (std::abs(value) < static_cast<Real>(2147483648.0)) return static_cast<std::int32_t>(value);  // nearly all
   if (std::isnan(value)) return 0;
-  if (std::isinf(value)) return kLowest;
-  if (value >= static_cast<Real>(2147483648.0)) return kHighest;
-  if (value < static_cast<Real>(-2147483648.0)) return kLowest;
-  return static_cast<std::int32_t>(value);
+  return value < 0 || std::isinf(value) ? kLowest : kHighest;
 }
 
 // Whether the text is a number from its first character to its last.

@@ -34,18 +34,22 @@ std::string ReadText(const pugi::xml_node& element) {
   return text ? text : PValue::Parse(element).AsText();
 }
 
-// An empty node has a type of its own, so that one question is enough for nearly all.
-pugi::xml_node NextElement(pugi::xml_node node) {
-  while (node.type() != pugi::node_element && node) node = node.next_sibling();
-  return node;
+// Moves on to the first element from this node on; false when there is none. Each question to a node is a call into the
+// library, and the type alone tells an element from the end.
+bool SkipToElement(pugi::xml_node& node) {
+  for (;; node = node.next_sibling()) {
+    const pugi::xml_node_type type = node.type();
+    if (type == pugi::node_element) return true;
+    if (type == pugi::node_null) return false;
+  }
 }
 
 template <class Visit>
-void ForEachElement(const pugi::xml_node& array, Visit visit) {
-  if (!array) return;
+void ForEachElement(pugi::xml_node_struct* column, Visit visit) {
+  if (!column) return;
+  const pugi::xml_node array(column);
   if (std::string_view("array") != array.name()) PValue::Parse(array).AsList();  // throws unless spelt otherwise
-  for (pugi::xml_node element = NextElement(array.first_child()); element;
-       element = NextElement(element.next_sibling())) {
+  for (pugi::xml_node element = array.first_child(); SkipToElement(element); element = element.next_sibling()) {
     visit(element);
   }
 }
@@ -54,14 +58,14 @@ void ForEachElement(const pugi::xml_node& array, Visit visit) {
 
 void Columns::Open(pugi::xml_node_struct* dict) {
   m_entries.clear();
-  for (pugi::xml_node key = NextElement(pugi::xml_node(dict).first_child()); key;) {
+  for (pugi::xml_node key = pugi::xml_node(dict).first_child(); SkipToElement(key);) {
     const char* text = PlainText(key);
     if (!text) throw DataError("a key that is not a plain text");
     const std::string_view name = text;
-    const pugi::xml_node value = NextElement(key.next_sibling());
-    if (!value) throw DataError("the key \"" + std::string(name) + "\" has no value");
+    pugi::xml_node value = key.next_sibling();
+    if (!SkipToElement(value)) throw DataError("the key \"" + std::string(name) + "\" has no value");
     m_entries.push_back({ColumnName::MarkOf(name), name, value.internal_object()});
-    key = NextElement(value.next_sibling());
+    key = value.next_sibling();
   }
   m_slots.assign(std::bit_ceil(m_entries.size() * 2 + 1), 0);
   // Of a key that stands there twice the later value counts, at the place of the first.
@@ -79,19 +83,20 @@ void Columns::Open(pugi::xml_node_struct* dict) {
 }
 
 // The slot of this key, or the free one where it belongs.
-std::uint32_t& Columns::SlotOf(std::uint64_t mark, std::string_view key) {
+inline std::uint32_t& Columns::SlotOf(std::uint64_t mark, std::string_view key) {
   for (std::size_t place = mark;; ++place) {
     std::uint32_t& slot = m_slots[place & (m_slots.size() - 1)];
     if (slot == 0 || (m_entries[slot - 1].Mark == mark && m_entries[slot - 1].Key == key)) return slot;
   }
 }
 
-pugi::xml_node Columns::Find(const ColumnName& name) {
+// The element that holds the column's value, or nullptr.
+inline pugi::xml_node_struct* Columns::Find(const ColumnName& name) {
   const std::uint32_t slot = SlotOf(name.Mark(), name.Text());
   m_current = {};
-  if (slot == 0) return {};
+  if (slot == 0) return nullptr;
   m_current = m_entries[slot - 1].Key;
-  return pugi::xml_node(m_entries[slot - 1].Value);
+  return m_entries[slot - 1].Value;
 }
 
 std::string Columns::Explain(const std::exception& error) const {
@@ -116,17 +121,17 @@ void Columns::ForEach(const std::function<void(std::string_view key, Columns& in
 }
 
 void Columns::operator()(const ColumnName& name, std::int32_t& field) {
-  if (const pugi::xml_node value = Find(name)) field = ReadInt(value);
+  if (auto* const value = Find(name)) field = ReadInt(pugi::xml_node(value));
 }
 
 void Columns::operator()(const ColumnName& name, float& field) {
-  if (const pugi::xml_node value = Find(name)) {
-    field = ReadNumber<float>(value, "real", &ParseFloat, &PValue::AsFloat);
+  if (auto* const value = Find(name)) {
+    field = ReadNumber<float>(pugi::xml_node(value), "real", &ParseFloat, &PValue::AsFloat);
   }
 }
 
 void Columns::operator()(const ColumnName& name, std::string& field) {
-  if (const pugi::xml_node value = Find(name)) field = ReadText(value);
+  if (auto* const value = Find(name)) field = ReadText(pugi::xml_node(value));
 }
 
 void Columns::operator()(const ColumnName& name, bool& field) { field = Get<std::int32_t>(name) == 1; }
@@ -145,7 +150,7 @@ void Columns::Required(const ColumnName& name, std::int32_t& field) {
 }
 
 PValue Columns::Present(const ColumnName& name) {
-  const pugi::xml_node value = Find(name);
+  const pugi::xml_node value(Find(name));
   if (!value) throw DataError("the column " + std::string(name.Text()) + " is missing");
   return PValue::Parse(value);
 }

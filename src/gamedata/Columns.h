@@ -15,7 +15,6 @@
 #include "core/List.h"
 
 namespace pugi {
-class xml_node;
 struct xml_node_struct;
 }  // namespace pugi
 
@@ -46,17 +45,21 @@ class ColumnName {
 
   // Made of both ends and the length, since keys are many and short.
   static constexpr std::uint64_t MarkOf(std::string_view text) {
-    const std::size_t size = std::min<std::size_t>(text.size(), 8);
-    const std::uint64_t ends = Word(text.data(), size) ^ std::rotl(Word(text.data() + text.size() - size, size), 21);
+    const std::uint64_t ends = text.size() >= 8   ? Ends(text, 8)
+                               : text.size() >= 4 ? Ends(text, 4)
+                                                  : Word(text.data(), text.size());
     const std::uint64_t mark = (ends + text.size()) * 0x9e3779b97f4a7c15;
     return mark ^ (mark >> 32);
   }
 
  private:
+  static constexpr std::uint64_t Ends(std::string_view text, std::size_t size) {
+    return Word(text.data(), size) ^ std::rotl(Word(text.data() + text.size() - size, size), 21);
+  }
   static constexpr std::uint64_t Word(const char* text, std::size_t size) {
     std::uint64_t word = 0;
-    if (!std::is_constant_evaluated() && size == 8 && std::endian::native == std::endian::little) {
-      std::memcpy(&word, text, 8);
+    if (!std::is_constant_evaluated() && size >= 4 && std::endian::native == std::endian::little) {
+      std::memcpy(&word, text, size);
       return word;
     }
     for (std::size_t i = 0; i < size; ++i) word |= std::uint64_t{static_cast<unsigned char>(text[i])} << (8 * i);
@@ -130,7 +133,7 @@ class Columns {
   };
 
   std::uint32_t& SlotOf(std::uint64_t mark, std::string_view key);
-  pugi::xml_node Find(const ColumnName& name);
+  pugi::xml_node_struct* Find(const ColumnName& name);
   PValue Present(const ColumnName& name);
 
   std::vector<Entry> m_entries;

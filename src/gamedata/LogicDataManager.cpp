@@ -11,7 +11,9 @@ namespace {
 
 List<std::string> TextsOf(const TableSource& source, LogicDataTextLoader& loader, LoadedFrom from) {
   if (from == LoadedFrom::kRecordSets && !source.Bundle.empty()) return loader.LoadRecordSets(source);
-  return {loader.LoadTextAsset(source.File)};
+  List<std::string> texts;
+  texts.push_back(loader.LoadTextAsset(source.File));  // a list in braces would copy the whole text
+  return texts;
 }
 
 }  // namespace

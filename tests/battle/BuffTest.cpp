@@ -182,6 +182,19 @@ TEST_F(BuffTest, WithoutASkillHasNoBase) {
   EXPECT_EQ(Owner->CurrentBarrier, 0);
 }
 
+TEST_F(BuffTest, ThatOnlyCountedDownTellsItsTrueTimeWhenItGivesWayOrIsPurged) {
+  Give(201, 500, 10);
+  StepBuffs(100);
+  Give(201, 500, 20);
+  StepBuffs(100);
+  Give(18, 0);
+  StepBuffs(1);
+  const auto ended = Events(Event::RemoveBuff);
+  ASSERT_EQ(ended.size(), 2U);
+  EXPECT_EQ(ended[0].Value3, 400);
+  EXPECT_EQ(ended[1].Value3, -1);
+}
+
 TEST_F(BuffTest, OutOfBattleStopsAllOthers) {
   Give(101, 5, 10);
   Give(10, 20);

@@ -125,6 +125,61 @@ TEST_F(SkillTest, RollsAnAnswerToAHitAtEachCheck) {
   EXPECT_NE(Manager().Random, before);
 }
 
+// --- Rests
+
+// The user has one skill, which waits for a life of at most half, and so it rests without an end.
+class RestTest : public SkillTest {
+ protected:
+  void RestOn(InvokeCondition condition) {
+    Add("SkillData", "100 InvokeRate=50 TotalFrame=9 Target=3 RangeX=90 RangeY=90 InvokeCondition=" +
+                         std::to_string(static_cast<int>(condition)));
+    SetUp("[100]");
+    Partner = &Fighter(1, {-50, 0});
+    Step(10);
+    ASSERT_TRUE(User->Rest.LastsAt(User->SkillChecks() + 1000));
+  }
+  void ExpectSkillInNextFrame() {
+    Step();
+    EXPECT_EQ(User->State, CharacterState::UseSkill);
+  }
+
+  BattleCharacter* Partner = nullptr;
+};
+
+TEST_F(RestTest, EndsWithAChangeOfStats) {
+  RestOn(InvokeCondition::OwnerLifeLow);
+  User->AddStat(StatLayer::Passive, StatType::HP, 2000, false);
+  ExpectSkillInNextFrame();
+}
+
+TEST_F(RestTest, EndsWhenAPartnerIsHurt) {
+  RestOn(InvokeCondition::PartnerLifeLow);
+  Partner->Damage(600);
+  ExpectSkillInNextFrame();
+}
+
+TEST_F(RestTest, EndsWhenAHurtPartnerJoins) {
+  RestOn(InvokeCondition::PartnerLifeLow);
+  Fighter(1, {-90, 0}).SetCurrentHP(100);
+  // Made in the middle of a frame, as a summon is, it is not seen yet by those whose turn follows.
+  User->CheckSkill();
+  ExpectSkillInNextFrame();
+}
+
+TEST_F(RestTest, DoesNotBeginWhenAPickedSkillLosesItsTarget) {
+  RestOn(InvokeCondition::OwnerLifeLow);
+  Enemy->Position.x = 500;
+  Fighter(2, {-600, 0});
+  User->Damage(600);
+  Step();
+  ASSERT_EQ(User->State, CharacterState::Move);
+  Enemy->Damage(5000);
+  Step(2);
+  ASSERT_EQ(User->State, CharacterState::Idle);
+  Step();
+  EXPECT_EQ(User->State, CharacterState::Move);
+}
+
 // --- Manual skills
 
 class ManualSkillTest : public SkillTest {

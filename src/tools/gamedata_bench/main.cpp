@@ -1,20 +1,20 @@
-// Loads all design data of the project, grown fifty times, as a login does, beside pugixml alone parsing the same
-// texts. The whole load may cost at most twice the bare parse.
-#include <algorithm>
-#include <chrono>
+// Loads all design data of the project, grown five times, as a login does, beside pugixml alone parsing the same texts.
+// The whole load may cost at most twice the bare parse. The cost is counted in instructions, by valgrind, because the
+// times of the two depend on the machine's memory, each in its own way.
+#include <unistd.h>
+
 #include <cstdio>
-#include <limits>
 #include <map>
 #include <pugixml.hpp>
 #include <sstream>
 
 #include "core/Folders.h"
+#include "core/Format.h"
 #include "gamedata/TextFileDataLoader.h"
 
 namespace {
 
-constexpr int kGrowth = 50;
-constexpr int kRounds = 15;
+constexpr int kGrowth = 5;
 
 // Columns whose value may stand in a table only once, so that copies need one of their own.
 constexpr std::pair<std::string_view, const char*> kUnique[] = {
@@ -75,7 +75,9 @@ class GrownTables : public game::LogicDataTextLoader {
     return text;
   }
   game::List<std::string> LoadRecordSets(const game::TableSource& table) override {
-    return {LoadTextAsset(table.File)};
+    game::List<std::string> sets;
+    sets.push_back(LoadTextAsset(table.File));  // a list in braces would copy the whole text
+    return sets;
   }
   const std::map<std::string, std::string>& Texts() const { return m_texts; }
 
@@ -84,35 +86,52 @@ class GrownTables : public game::LogicDataTextLoader {
   std::map<std::string, std::string> m_texts;
 };
 
-template <class Work>
-double Milliseconds(Work work) {
-  const auto start = std::chrono::steady_clock::now();
-  work();
-  return std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+// Valgrind finds these two by their names, so they must stay functions of their own.
+[[gnu::noinline]] void LoadAllTables(GrownTables& tables) {
+  game::LogicDataManager::Instance()->LoadLogicData(tables, game::LoadedFrom::kRecordSets);
+}
+
+[[gnu::noinline]] void ParseAllTexts(const GrownTables& tables) {
+  for (const auto& [name, text] : tables.Texts()) {
+    pugi::xml_document document;
+    document.load_buffer(text.data(), text.size());
+  }
+}
+
+void LoadAndParse() {
+  GrownTables tables;
+  // The texts grow when they are first asked for, which must not be counted.
+  for (const auto& step : game::LogicDataManager::Create().LoadSteps()) tables.LoadTextAsset(step.Source.File);
+  LoadAllTables(tables);
+  ParseAllTexts(tables);
+}
+
+// Runs this program again under valgrind and answers the instructions of one function; 0 when that fails.
+double CountInstructions(std::string_view function) {
+  const std::string command = game::Format(
+      "valgrind --tool=callgrind --callgrind-out-file=/dev/null --toggle-collect='*{0}*' /proc/{1}/exe --once 2>&1",
+      function, getpid());
+  FILE* const output = popen(command.c_str(), "r");
+  if (!output) return 0;
+  double count = 0;
+  for (char line[256]; std::fgets(line, sizeof line, output);) std::sscanf(line, "==%*d== Collected : %lf", &count);
+  return pclose(output) == 0 ? count : 0;
 }
 
 }  // namespace
 
-int main() {
-  GrownTables tables;
-  game::LogicDataManager::Create().LoadLogicData(tables, game::LoadedFrom::kRecordSets);
-  double parse = std::numeric_limits<double>::max();
-  double load = parse;
-  for (int round = 0; round < kRounds; ++round) {
-    parse = std::min(parse, Milliseconds([&] {
-                       for (const auto& [name, text] : tables.Texts()) {
-                         pugi::xml_document document;
-                         document.load_buffer(text.data(), text.size());
-                       }
-                     }));
-    game::LogicDataManager::Destroy();
-    load = std::min(load, Milliseconds([&] {
-                      game::LogicDataManager::Create().LoadLogicData(tables, game::LoadedFrom::kRecordSets);
-                    }));
+int main(int argc, char** argv) {
+  if (argc == 2 && std::string_view(argv[1]) == "--once") {
+    LoadAndParse();
+    return 0;
   }
-  std::size_t bytes = 0;
-  for (const auto& [name, text] : tables.Texts()) bytes += text.size();
-  std::printf("design data, %.1f MB: load %.1f ms, bare parse %.1f ms: %.2f times the parse (at most 2)\n",
-              static_cast<double>(bytes) / 1e6, load, parse, load / parse);
+  const double load = CountInstructions("LoadAllTables");
+  const double parse = CountInstructions("ParseAllTexts");
+  if (load == 0 || parse == 0) {
+    std::puts("nothing was counted: valgrind must be installed, and \"gamedata_bench --once\" must succeed");
+    return 1;
+  }
+  std::printf("design data: load %.1f million instructions, bare parse %.1f: %.2f times the parse (at most 2)\n",
+              load / 1e6, parse / 1e6, load / parse);
   return load <= 2 * parse ? 0 : 1;
 }
