@@ -4,6 +4,7 @@
 
 #include "engine/Guard.h"
 #include "engine/Screen.h"
+#include "engine/SystemView.h"
 #include "engine/controls/ScrollView.h"
 
 namespace engine {
@@ -54,6 +55,7 @@ void Input::Take(const SDL_Event& event) {
 void Input::TakeKey(int key, int modifiers) {
   if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
     if (m_focus) return ClearFocus();
+    if (const auto front = NodeAt({}); front && front->GetInParents<SystemView>()) return;
     Guard(nullptr, [this] { OnBack(); });
     return;
   }

@@ -12,7 +12,6 @@ namespace game {
 // set once, as soon as the service is ready and the country is known, in whichever order that happens.
 class QORVCrashReport : public TMonoSingleton<QORVCrashReport>, public engine::Watched {
  public:
-  bool IsInitialized() const { return m_isInitialized; }
   void SetCountryCode(std::string countryCode);
 
  protected:

@@ -163,15 +163,22 @@ TEST_F(MainRoad, ProgressIsThereAfterARestart) {
   EXPECT_EQ(TextOf("m_textStageNum"), "2");
 }
 
-TEST_F(MainRoad, WhoeverHasComeThisFarChoosesAName) {
+TEST_F(MainRoad, WhoeverHasComeThisFarAnswersThePhoneAndChoosesAName) {
+  engine::Settings::Set("standin.notifications", "");
   Arrive([](UserLoginResultMessage& player) {
     player.LastClearedStage = 10106;
     for (const auto& hero : player.CharacterInfos) hero->Level = 40;
   });
   Fight();
   Tap("Onwards");
+  Look("permission");
+  person->Back();  // The key must not close the name popup behind the panel.
+  person->Wait(0.5f);
+  Tap("Allow");
   Look("name");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kNickname));
+  Tap("m_okOn");
+  person->WaitFor([] { return !Ui().IsOpen(UIType::kNickname); });
 }
 
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {

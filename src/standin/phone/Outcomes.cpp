@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/FrameLoop.h"
+#include "engine/SystemView.h"
 #include "engine/base/Files.h"
 #include "engine/base/Post.h"
 #include "engine/base/Settings.h"
@@ -17,7 +18,7 @@ namespace {
 
 using Done = std::function<void(const std::string&)>;
 
-class OutcomesPanel : public engine::Component {
+class OutcomesPanel : public engine::SystemView {
  public:
   static OutcomesPanel& Open(const std::string& look, Done done) {
     auto& panel = engine::Blueprint<OutcomesPanel>::Load(look).Spawn(engine::Frames().Root());

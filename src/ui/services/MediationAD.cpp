@@ -23,15 +23,17 @@ void MediationAD::Initialize() {
     m_clientReady = client->OnInitialized.Connect([this] { m_controller.InitializeSDK(); });
     client->SetSdkKey(engine::Settings::GetString("advert.sdk-key"));
     client->SetUserID(engine::Device::UniqueId());
-    const auto onUpdated = engine::Alive(this, [this](const std::string& error) { OnConsentInfoUpdated(error); });
-    Phone<AdConsent>()->UpdateInfo(/*isUnderAge=*/false, onUpdated);
   });
+  const auto onUpdated = engine::Alive(this, [this](const std::string& error) { OnConsentInfoUpdated(error); });
+  const bool hasBegun = LogFailure(kService, [&] { Phone<AdConsent>()->UpdateInfo(/*isUnderAge=*/false, onUpdated); });
+  if (!hasBegun) OnConsentInfoUpdated("the update did not begin");
 }
 
 void MediationAD::OnConsentInfoUpdated(const std::string& error) {
   if (!error.empty()) return OnConsentAnswered({.Error = error});
   const auto onAnswer = engine::Alive(this, [this](const AdConsent::Answer& answer) { OnConsentAnswered(answer); });
-  LogFailure(kService, [&] { Phone<AdConsent>()->ShowFormIfRequired(onAnswer); });
+  const bool hasBegun = LogFailure(kService, [&] { Phone<AdConsent>()->ShowFormIfRequired(onAnswer); });
+  if (!hasBegun) OnConsentAnswered({.Error = "the form did not open"});
 }
 
 // Adverts start whatever the answer is, and also without one.

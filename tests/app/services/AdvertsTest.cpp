@@ -1,5 +1,11 @@
+#include <memory>
+#include <stdexcept>
+
 #include "app/services/ServicesTest.h"
 #include "shell/StringBagStorage.h"
+#include "shell/SystemManager.h"
+#include "shell/phone/Phone.h"
+#include "standin/phone/StandInAdConsent.h"
 #include "ui/services/ADManager.h"
 
 using namespace game;
@@ -90,6 +96,34 @@ TEST_F(Adverts, TheyStartWithConsentAndWhenItIsUnknown) {
   Script("consent", "error");
   StartUpToTheTerms();
   EXPECT_THAT(log.Take("adverts: "), ElementsAre(_, _, "started", "loading"));
+}
+
+TEST_F(Adverts, TheyAlsoStartWhenTheConsentServiceThrows) {
+  struct BrokenUpdate : StandInAdConsent {
+    void UpdateInfo(bool, std::function<void(const std::string&)>) override { throw std::runtime_error("broken"); }
+  };
+  struct BrokenForm : StandInAdConsent {
+    void ShowFormIfRequired(std::function<void(const Answer&)>) override { throw std::runtime_error("broken"); }
+  };
+  std::unique_ptr<AdConsent> services[] = {std::make_unique<BrokenUpdate>(), std::make_unique<BrokenForm>()};
+  for (auto& service : services) {
+    Start();
+    Phone<AdConsent>::Use(std::move(service));
+    person->WaitFor("UITermPopup", 30);
+    EXPECT_THAT(log.Take("adverts: "), ElementsAre(_, _, "started", "loading"));
+  }
+}
+
+TEST_F(Adverts, TheBackKeyDoesNotReachTheGameBehindTheConsentForm) {
+  Script("consent", "");
+  StartUpToTheTerms();
+  int backKeys = 0;
+  const Connection counter = SystemManager::Instance()->OnBackPressedCallback.Connect([&] { ++backKeys; });
+  person->Back();
+  EXPECT_EQ(backKeys, 0);
+  Tap("Yes, I agree");
+  person->Back();
+  EXPECT_EQ(backKeys, 1);
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <stdexcept>
 
 #include "app/services/ServicesTest.h"
@@ -42,6 +44,13 @@ class Notifications : public ServicesTest {
     Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow() - TimeSpan::FromHours(hoursAgo);
   }
   static void Pause(bool isPaused) { engine::Screen::Instance()->Pause(isPaused); }
+  void TellWindow(SDL_WindowEventID what) {
+    SDL_Event event{};
+    event.type = SDL_WINDOWEVENT;
+    event.window.event = what;
+    SDL_PushEvent(&event);
+    person->NextFrame();
+  }
   // The times of the reminders that a short absence schedules.
   std::vector<std::string> LeaveAndReturn() {
     Pause(true);
@@ -74,6 +83,15 @@ TEST_F(Notifications, TheReminderComesWhenTheBoxIsFullUnlessThePlayerIsBack) {
   Pause(true);
   EXPECT_THAT(WaitHours(2), IsEmpty());
   EXPECT_THAT(WaitHours(1), ElementsAre(StartsWith("The box is full")));
+}
+
+TEST_F(Notifications, AMinimisedWindowCountsAsTheBackground) {
+  ReachStage(10101);
+  EmptyTheBox(9);
+  TellWindow(SDL_WINDOWEVENT_MINIMIZED);
+  EXPECT_THAT(log.Take("notifications: one is scheduled for "), SizeIs(1));
+  TellWindow(SDL_WINDOWEVENT_RESTORED);
+  EXPECT_THAT(WaitHours(4), IsEmpty());
 }
 
 TEST_F(Notifications, ThereIsNoReminderWithoutAReasonOrAgainstTheOptions) {
