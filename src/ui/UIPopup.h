@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "ui/Appearance.h"
 #include "ui/UIBase.h"
 #include "ui/UIPopupInPopup.h"
@@ -29,12 +31,17 @@ class UIPopup : public IUI {
   void CloseWithBackings() { LeaveStack(true); }
   // Shows its opening once more.
   void ReplayOpening() { m_appearance.ReplayOpening(); }
+  // Runs an action of the caller, which may be empty, before the popup closes. Returns false when the action has opened
+  // this popup anew: it then shows the next question or reward and must stay.
+  bool RunBeforeClose(std::function<void()> action);
+  bool IsClosedOrClosing() const { return !IsActive() || m_appearance.IsLeaving(); }
 
  private:
   void LeaveStack(bool forceBackClose);
 
   Appearance m_appearance{*this};
   bool m_isBlurOn = true;
+  int m_timesOpened = 0;
 };
 
 template <UIType type, class Base = UIPopup>
