@@ -34,7 +34,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void LoginHalvenor(Text id, Text password, int serverIndex, Call<> loginSuccess, Fail loginFail);
   // Stores the player's identity on a sign-in platform. The three requests below send that identity.
   void SetPlatformLogin(protocol::PlatformType platformType, Text id, Text accessToken);
-  void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction);
+  void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction, Call<> failed = {});
   void JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail);
   void platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad);
 
