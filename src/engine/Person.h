@@ -14,14 +14,14 @@
 
 namespace engine {
 
-// What a person could not do: the thing is hidden, off the screen, or something else lies on it.
+// Thrown when Person cannot do what a test asks: the node is hidden, off the screen or covered, or a wait timed out.
 class PersonError : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-// A player for tests. Starts an engine of its own without display and sound, with a clock that stands still, and plays
-// by real input events, frame after frame:
+// A simulated player for tests. It starts the engine without display and sound, and plays by real input events. The
+// clock moves only when it steps a frame of 1/60 s:
 //
 //   Person person;
 //   ... open the first screen
@@ -30,8 +30,8 @@ class PersonError : public std::runtime_error {
 //   person.WaitFor("Thank you!");
 //   person.Shot("/tmp/shop.png");
 //
-// An error that the engine caught meanwhile comes out of the next frame as a PersonError, so that catching hides
-// nothing; one that comes too late for that, while all is taken down, ends the program.
+// An error that the engine catches during a frame is thrown again as a PersonError, so that it fails the test. One that
+// is caught during the destructor aborts the program.
 class Person {
  public:
   explicit Person(const ScreenSetup& screen = {}, game::DateTime now = game::DateTime::From(2024, 3, 5, 12));
@@ -39,7 +39,7 @@ class Person {
   Person& operator=(const Person&) = delete;
   ~Person();
 
-  // --- the finger
+  // --- Touches. `what` names a node as in Find(); places are in design units, with the origin in the middle and y up.
   void Tap(std::string_view what);
   void TapAt(Vec2 place);
   void Hold(std::string_view what, float seconds);
@@ -48,32 +48,32 @@ class Person {
   void Press(Vec2 place);
   void Slide(Vec2 to, float seconds = 0.3f);
   void Release();
-  // Steps away from the person count upwards.
+  // Turns the mouse wheel; positive steps scroll up.
   void TurnWheel(Vec2 place, int steps);
 
-  // --- the keyboard
+  // --- The keyboard
   void Type(std::string_view letters);
-  // Letters that are still being put together: Compose("ㅎ"), Compose("하"), Compose("한"), then Type("한").
+  // Sends the unfinished text of an input method: Compose("ㅎ"), Compose("하"), Compose("한"), then Type("한").
   void Compose(std::string_view letters);
   void PressKey(int key);  // SDLK_...
   void Back();
 
-  // --- time
+  // --- Time. These are seconds of the game; a frame gives a server only about 2 ms of real time to answer.
   void Wait(float seconds);
   void NextFrame();
-  // Until it is so, or until it is seen; gives up after so many seconds of the game.
+  // Steps frames until the condition holds or the node is visible. Throws PersonError after `seconds`.
   void WaitFor(const std::function<bool()>& condition, float seconds = 10);
   void WaitFor(std::string_view what, float seconds = 10);
 
-  // --- the eyes
+  // --- What is on the screen
   bool Sees(std::string_view what) const;
-  // A visible node by the end of its path or by its text. Throws PersonError when there is none.
+  // Finds a visible node by the end of its path or by its text. Throws PersonError when there is none.
   Node& Find(std::string_view what) const;
   void Shot(const std::filesystem::path& file);
 
  private:
   Node* Look(std::string_view what) const;
-  // A place where a finger would touch it.
+  // Returns the middle of the node's visible part. Throws PersonError when it is off the screen or covered.
   Vec2 Reach(std::string_view what) const;
   void Push(unsigned type, Vec2 place);
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "core/Error.h"
+#include "core/Mistakes.h"
 #include "core/PList.h"
 #include "core/TimeUtility.h"
 #include "engine/base/Device.h"
@@ -93,12 +94,14 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   m_lv = GetString("mn_character_10") + ".";
   engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(language));
   engine::SetTextLanguage(code);
-  engine::SetTextSource([](std::string_view key) { return Texts().GetString(key); });
+  engine::SetTextSource({.Get = [](std::string_view key) { return Texts().GetString(key); },
+                         .Has = [](std::string_view key) { return Texts().HasString(key); }});
 }
 
 std::string StringBagStorage::GetString(std::string_view key) const {
-  const std::string* text = m_texts.Find(key);
-  return text ? *text : "String Bag Key Not Found";
+  if (const std::string* text = m_texts.Find(key)) return *text;
+  ReportMistake("unknown text key \"" + std::string(key) + "\": StringBag_en.xml does not have it");
+  return "String Bag Key Not Found";
 }
 
 void StringBagStorage::SetCurrentLanguage(SupportLanguage language) {

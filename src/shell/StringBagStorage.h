@@ -36,12 +36,13 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
   // it cannot.
   void Load(LogicDataTextLoader& loader);
 
-  // Never fails: a key that is not there gives "String Bag Key Not Found".
+  // Never fails: a key that is not there gives "String Bag Key Not Found" and is reported (core/Mistakes.h).
   std::string GetString(std::string_view key) const;
   // The text as a format: GetString("ui_level", 12) fills its {0}.
   template <class... Values>
   requires(sizeof...(Values) > 0) std::string GetString(std::string_view key, const Values&... values)
   const { return Format(GetString(key), values...); }
+  bool HasString(std::string_view key) const { return m_texts.Find(key) != nullptr; }
   // "Lv." in the language shown.
   const std::string& Lv() const { return m_lv; }
 

@@ -7,19 +7,19 @@
 
 namespace game {
 
-// How popups and the panels in them come and go: by the states "Open", "Idle" and "Popup_Close" of their animation.
+// Shows and hides a popup or an inner panel by playing the states "Open", "Idle" and "Popup_Close" of its animation.
 class Appearance {
  public:
   explicit Appearance(const engine::Component& owner) : m_owner(owner) {}
 
-  // Shows it, with its opening from the start if it was about to leave. `entered` follows at the end of the opening.
+  // Shows the owner, and restarts "Open" if it was closing. Calls `entered` when "Open" has ended.
   void Enter(std::function<void()> entered);
-  // Hides it at the end of its closing, and then tells.
+  // Plays "Popup_Close", hides the owner and then calls `left`.
   void Leave(std::function<void()> left);
   void ReplayOpening();
 
   bool IsLeaving() const { return m_leaving.IsRunning(); }
-  // Anything but at rest.
+  // True while the animation is in any state but "Idle".
   bool IsMoving() const;
 
  private:

@@ -12,14 +12,14 @@ namespace game {
 
 // One scene of content/LogicData/Scene.xml.
 struct SceneData {
-  std::string sceneName;                   // its blueprint
-  OrderedMap<UIType, std::string> uiList;  // where each of its screens lies
-  List<std::string> initializeMethods;     // its set-up steps, in order
+  std::string sceneName;                   // the name of its blueprint
+  OrderedMap<UIType, std::string> uiList;  // each screen's layer and blueprint: "Canvas/UIMain"
+  List<std::string> initializeMethods;     // the names of its set-up steps, in order
 };
 
 using SceneTable = OrderedMap<SceneType, SceneData>;
 
-// Throws DataError when something is missing or stands there twice.
+// Throws DataError when an entry is missing or listed twice.
 SceneTable ReadSceneTable(std::string_view xml);
 
 }  // namespace game

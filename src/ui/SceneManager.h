@@ -15,7 +15,8 @@ namespace game {
 
 class SceneTransition;
 
-// How a set-up step tells how far it is: (false, share) on the way, (true, anything) once at its end.
+// A set-up step reports through this: (false, progress from 0 to 1) while it works, and (true, any number) once when it
+// has finished.
 using StepDone = std::function<void(bool done, float progress)>;
 
 // Changes scenes. What differs between them stands in content/LogicData/Scene.xml: the blueprint, the screens, and the
@@ -28,13 +29,13 @@ class SceneManager : public TMonoSingleton<SceneManager> {
 
   void AddStep(std::string name, Step step) { m_steps[std::move(name)] = std::move(step); }
 
-  // Ends a change that still runs. An unknown or faulty scene leaves the present one as it is, and a line in the log.
+  // Cancels a scene change that is still running. For an unknown scene it logs an error and keeps the current one.
   void ChangeScene(SceneType scene, SceneTransitionAnimationType animation = SceneTransitionAnimationType::kBasic,
                    std::function<void()> loadedCallback = {});
 
-  SceneType CurrentScene() const { return m_currentScene; }     // the new one from the moment that it loads
+  SceneType CurrentScene() const { return m_currentScene; }     // already the new scene while its set-up steps run
   bool IsSceneLoaded() const { return m_isLoaded; }             // its screens can be opened
-  bool IsSceneLoadedCompletly() const { return m_isComplete; }  // set up, and nothing covers it
+  bool IsSceneLoadedCompletly() const { return m_isComplete; }  // its set-up is done and the transition is gone
   Signal<SceneType> OnSceneLoaded;
 
  protected:

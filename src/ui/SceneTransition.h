@@ -7,7 +7,7 @@
 
 namespace game {
 
-// Lies over everything while one scene gives way to the next.
+// Covers the screen during a scene change, and shows the progress in a gauge.
 //
 //   <image class="SceneTransition" tint="#000000" duration="0.5" gauge="m_gauge"> ... </image>
 class SceneTransition : public engine::Component {
@@ -21,7 +21,7 @@ class SceneTransition : public engine::Component {
  private:
   engine::Task Fade(float from, float to);
 
-  float m_duration = 0;  // 0: it covers nothing
+  float m_duration = 0;  // of a fade, in seconds; 0 for no fade
   engine::Weak<engine::Gauge> m_gauge;
 };
 

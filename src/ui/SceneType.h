@@ -4,10 +4,10 @@
 
 namespace game {
 
-// The numbers stand in the scene table.
+// content/LogicData/Scene.xml lists the scenes by these numbers.
 enum class SceneType : std::int32_t { kInvalid = 0, kLogo = 1, kLogin = 2, kMain = 3 };
 
-// How one scene gives way to the next; each has a look of its own, UISceneTransition_kFadeInOut.xml for example.
+// What covers the screen during a scene change. Each has its own look, such as UISceneTransition_kFadeInOut.xml.
 enum class SceneTransitionAnimationType : std::int32_t { kBasic = 1, kFadeInOut = 2 };
 
 }  // namespace game

@@ -6,8 +6,8 @@
 
 namespace game {
 
-// The phone's screen in design units. Looks stretch by their anchors and keep clear of notches with safe="top"; these
-// measures are for what code places itself.
+// The measures of the phone's screen in design units. Only code that places nodes itself needs them: looks stretch by
+// their anchors and avoid notches with safe="top".
 class ScreenManager : public TMonoSingleton<ScreenManager> {
  public:
   static constexpr float kBaseWidthScreen = 750;
@@ -16,15 +16,15 @@ class ScreenManager : public TMonoSingleton<ScreenManager> {
 
   float ResoultionX() const;
   float ResoultionY() const;
-  // The larger of both sides, so that what goes by it stays in the middle.
+  // The margin that a notch takes. It is the larger one of two opposite edges, so that content stays centred.
   float SafeAreaXMargin() const;
   float SafeAreaYMargin() const;
-  // Half of what the free part of a high screen is higher than the design; 0 on others.
+  // On a tall screen, half of the height by which the safe area exceeds kBaseHeightScreen; 0 on other screens.
   float ResoultionMargin() const;
-  // How much larger than the highest layout the screen is; 0 when it is not.
+  // The screen's height divided by kMaxHeightScreen, or 0 when the screen is not higher than that.
   float OverScreenRate() const;
 
-  // Shows or stops the touch effect, as the option says.
+  // Turns UITouchEffect on or off according to the player's option.
   void CheckScreenTouchEffect();
 
  private:

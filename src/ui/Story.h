@@ -21,13 +21,13 @@ enum class StartType : int {
   kSubChapterStageEndCampaign = 303,
 };
 
-// What everybody tells the story and asks it, whether it exists or not. Until tutorials and dialogues are installed,
-// every answer is no and every dialogue is over at once.
+// The hooks by which screens start tutorials and dialogues without knowing that feature. TellStory() installs them, and
+// screens call the free functions below. While a hook is empty, its function returns false and a dialogue ends at once.
 struct Story {
   std::function<bool(StartType, int index)> StartTutorial;
   std::function<bool()> IsTutorialShowing;
   std::function<void()> TutorialStepDone;
-  // False when there is no dialogue for this moment; then `then` is left to PlayDialogue().
+  // Returns false, without calling `then`, when there is no dialogue for this moment.
   std::function<bool(StartType, int index, std::function<void()> then)> PlayDialogue;
 };
 void TellStory(Story story);

@@ -6,24 +6,24 @@
 
 namespace game {
 
-// What the UI manager registers: a screen or a popup, by its number.
+// The common base of screens and popups. UIManager finds each by its UIType.
 class IUI : public engine::Component {
  public:
   virtual UIType GetUIType() const = 0;
-  // Once, when the scene's screens are registered; every other screen exists by then.
+  // Called once when the scene has loaded. All other screens of the scene exist by then.
   virtual void Initialize() {}
-  // Before the scene is left.
+  // Called before the scene is left.
   virtual void Dispose() {}
 
   virtual void Open() = 0;
   virtual void Close() = 0;
   bool IsActive() const { return GetNode().IsActive(); }
 
-  // True when the back key is dealt with; else it goes on to what was opened before.
+  // Returns true when it has handled the back key. Otherwise the key goes to the screen that was opened before.
   virtual bool OnBackPressed() = 0;
-  // An animation runs that the back key must not interrupt.
+  // While this is true, the back key is ignored.
   virtual bool IsAnimating() const { return false; }
-  // Whether a tap beside it closes it.
+  // Called at a tap beside the popup; returning true closes the popup.
   virtual bool CheckBackgroundClose() { return false; }
 };
 

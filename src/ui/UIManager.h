@@ -29,15 +29,15 @@ struct UIRoot;
 // route.
 class UIManager : public TMonoSingleton<UIManager> {
  public:
-  UIType ClosedUIType = UIType::kInvalid;  // the last one closed by number
+  UIType ClosedUIType = UIType::kInvalid;  // the screen that Close() was last called for
 
-  // --- Scenes: registered after a scene has loaded, forgotten before the next one
-  // Each screen is built from the blueprint that its path ends with, hidden, below the rest of the path.
+  // --- Scenes. SceneManager calls InitUI() after a scene has loaded, and DisposeUIs() before it leaves one.
+  // Builds each screen hidden. The path "Canvas/UIMain" means the blueprint UIMain under the node Canvas.
   void InitUI(UIRoot& root, const OrderedMap<UIType, std::string>& screens);
   void DisposeUIs();
   bool Initialized() const { return m_initialized; }
 
-  // --- Screens. Nothing, and a line in the log, for a type that the scene does not have.
+  // --- Screens. These return an empty pointer for a type that the scene does not have; Open() also logs it.
   Checked<IUI> GetUI(UIType type) const;
   Checked<IUI> Open(UIType type);
   Checked<IUI> Close(UIType type);
@@ -67,7 +67,7 @@ class UIManager : public TMonoSingleton<UIManager> {
   bool HasRoute() const {
     return m_routes.contains(typeid(Route));
   }
-  // Opens the screen, then hands it the route.
+  // Registers `screen` for a route: Open(route) then opens the screen and calls `show` with the route.
   template <class Route, class T>
   void Answer(T& screen, void (T::*show)(const Route&)) {
     m_routes[typeid(Route)] = [this, &screen, show](const void* route) {
@@ -76,13 +76,14 @@ class UIManager : public TMonoSingleton<UIManager> {
     };
   }
 
-  // --- The stack of popups and what lies behind them
+  // --- The stack of popups, and the blurred or dimmed backing behind them. UIPopup calls the first two itself.
   void OpenPopup(UIPopup& popup, bool isBlurOn);
   void ClosePopup(UIPopup& popup, bool forceBackClose);
   Checked<UIPopup> GetCurrentPopup() const;
   bool IsPopupOpened() const { return !m_popups.empty(); }
   void SetBlur(bool active);
-  // A popup's content that steps aside for a full screen and comes back.
+  // These hide a popup's content and the blur while a full screen is shown, and bring both back. The popup stays on the
+  // stack.
   void CloseActivePopup(engine::Node& content);
   void OpenActivePopup(engine::Node& content);
 
@@ -101,20 +102,21 @@ class UIManager : public TMonoSingleton<UIManager> {
   void OpenApplicationQuitMessage();
   void ShowToastMessage(std::string_view key, engine::Vec2 position = {});
   void ShowToastText(std::string text, engine::Vec2 position = {});
-  // Shows the bubble beside a place, or hides it when it is there already.
+  // Shows the tooltip at this position, or hides it when it is already shown there.
   void ShowTooltip(std::string text, engine::Vec2 position);
 
   // --- Currencies
-  // Tells all who show them, with the effect of a gain or without; they listen to Player().CurrencyChanged.
+  // Emits Player().CurrencyChanged, so that all currency bars refresh. With isShowEffect they animate a gain.
   void UpdateCurrency(bool isShowEffect);
 
   // --- Work that outlives a scene
   engine::TaskHandle StartTask(engine::Task task);
-  // Calls back after so much game time; use Alive() where a screen is meant.
+  // Calls endEvent after so many seconds of game time. Wrap it in Alive() when it uses a screen.
   void SleepEndEvent(float seconds, std::function<void()> endEvent);
 
   void OnBackPressed();
-  Signal<> Resumed;  // the application is back in front and nothing covers the scene
+  // Emitted when the app returns from the background, unless a scene or a request is loading.
+  Signal<> Resumed;
 
  protected:
   void Initialize() override;

@@ -8,6 +8,7 @@
 namespace game {
 
 void UIPopup::Open() {
+  ++m_timesOpened;
   PlaySound(SoundType::sfx_UI_popup_open);
   if (m_appearance.IsLeaving()) Ui().PopupTouchEnable();
   Ui().OpenPopup(*this, m_isBlurOn);
@@ -26,6 +27,15 @@ void UIPopup::LeaveStack(bool forceBackClose) {
     Ui().PopupTouchEnable();
     OnCloseEnd();
   });
+}
+
+// The action is a copy, because opening the popup anew replaces the one that the popup holds.
+bool UIPopup::RunBeforeClose(std::function<void()> action) {
+  const int timesOpened = m_timesOpened;
+  if (action) action();
+  if (m_timesOpened == timesOpened) return true;
+  ReplayOpening();
+  return false;
 }
 
 bool UIPopup::OnBackPressed() {

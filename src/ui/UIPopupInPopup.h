@@ -5,7 +5,7 @@
 
 namespace game {
 
-// A panel that opens inside a popup. It joins no stack, and what darkens the popup behind it is part of its own look:
+// A panel that opens inside a popup. UIManager does not know it, so its own look has to darken the popup behind it:
 //
 //   <node class="UILetterPanel" style="popup" hidden="true">
 //     <image style="shade"/><use blueprint="PopupFrame" size="600 500"> ...
@@ -13,7 +13,7 @@ class UIPopupInPopup : public engine::Component {
  public:
   virtual void Open();
   virtual void Close();
-  // The popup around it hands on the back key, to the foremost panel first.
+  // The surrounding popup calls this for its panels, the foremost first. Returns true when the panel has closed.
   virtual bool OnBackPressed();
 
  protected:

@@ -9,16 +9,16 @@ namespace game {
 class UIToastMessage;
 class UITooltip;
 
-// The layers of a scene's interface, from the back to the front: screens; popups, with what darkens the scene behind
-// them; what covers everything. Every scene's blueprint uses UIRoot.xml.
+// The layers of a scene's interface, from back to front: the screens, the popups with their backings, and on top the
+// touch blockers, the loading layer, the toast and the tooltip. Every scene's blueprint uses UIRoot.xml.
 struct UIRoot : public engine::Component {
   void Bind(engine::Binder& b) override;
 
   engine::Weak<engine::Node> m_canvasPopup;
   engine::Weak<engine::Node> m_blurBack;
   engine::Weak<engine::Node> m_dimBack;
-  engine::Weak<engine::Node> m_touchDisable;       // unseen; for animations that nobody may interrupt
-  engine::Weak<engine::Node> m_popupTouchDisable;  // unseen; while a popup closes
+  engine::Weak<engine::Node> m_touchDisable;       // invisible; blocks taps after Ui().TouchDisable()
+  engine::Weak<engine::Node> m_popupTouchDisable;  // invisible; blocks taps while a popup closes
   engine::Weak<engine::Node> m_loading;
   engine::Weak<UIToastMessage> m_toast;
   engine::Weak<UITooltip> m_tooltip;

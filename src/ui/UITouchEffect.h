@@ -6,7 +6,7 @@
 
 namespace game {
 
-// Plays where the finger leaves the screen, above all else.
+// The small animation that plays, in front of everything, where the player lifts a finger.
 class UITouchEffect : public engine::Component {
  public:
   void Bind(engine::Binder& b) override;

@@ -10,12 +10,14 @@
 
 #include "app/Game.h"
 #include "core/Folders.h"
+#include "core/Mistakes.h"
 #include "engine/Person.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Settings.h"
 #include "engine/controls/Label.h"
+#include "net/client/NetworkManager.h"
 #include "shell/UserManager.h"
 #include "standin/server/Account.h"
 #include "support/TempFolder.h"
@@ -24,8 +26,9 @@
 //
 //   Start();
 //   ReachMainScene();
-//   person->Tap("...");
+//   Tap("...");
 //
+// An unknown text key and a request that the server has no function for fail the test (core/Mistakes.h).
 // With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
 class GameTest : public ::testing::Test {
  protected:
@@ -40,6 +43,7 @@ class GameTest : public ::testing::Test {
     Stop();
     engine::Settings::Reset();
     engine::SetUrlOpener({});
+    for (const std::string& mistake : mistakes.Take()) ADD_FAILURE() << mistake;
   }
 
   // A start of the program; a second one finds what the first has left on the device.
@@ -93,10 +97,18 @@ class GameTest : public ::testing::Test {
     person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
   }
 
-  // And sees what comes of it.
+  // Taps and waits for what comes of it. A test about a slow or lost answer uses person->Tap() instead.
   void Tap(std::string_view what) {
     person->Tap(what);
-    person->Wait(0.5f);
+    Settle();
+  }
+  // Waits until the server has answered every request, and then half a second for the animations that follow.
+  void Settle() {
+    const auto isIdle = [] { return game::Network().IsIdle(); };
+    do {
+      person->WaitFor(isIdle, game::NetworkManager::kTimeOut);
+      person->Wait(0.5f);
+    } while (!isIdle());
   }
   std::string TextOf(std::string_view what) const { return person->Find(what).Get<engine::Label>()->GetText(); }
 
@@ -119,6 +131,7 @@ class GameTest : public ::testing::Test {
     Publish("networkconfig_aos.xml", file);
   }
 
+  game::MistakeCollector mistakes;
   TempFolder device;
   TempFolder files;
   game::GameServer server{{.DesignData = game::ProjectPath("content/LogicData"),

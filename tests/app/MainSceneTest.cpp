@@ -50,6 +50,8 @@ TEST_F(MainScene, WaitsThreeSecondsForErrandsThatDoNotCome) {
   Start();
   TapToBegin();
   person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
+  // The three seconds begin when the other lists have come.
+  person->WaitFor([] { return game::Scenes().IsSceneLoaded() && game::Network().IsIdle(); }, 30);
   const auto isOpen = [] { return game::Ui().IsOpen(game::UIType::kCampaign); };
   person->Wait(2.9f);
   EXPECT_FALSE(isOpen());

@@ -218,6 +218,21 @@ TEST_F(BlueprintTest, ChecksFilesWithTheirTemplatesBeforeAPlayerDoes) {
             "TestFaulty.xml: Badge needs m_friendNotice");
 }
 
+TEST_F(BlueprintTest, ANameThatTwoStyleFilesDefineIsAnErrorNamingBoth) {
+  for (const std::string kind : {"style", "word", "animation"}) {
+    const TempFolder first, second;
+    const std::string definition = "<" + kind + " name='twice'><state name='Idle'/></" + kind + "></styles>";
+    std::ofstream(first.Path() / "styles.xml") << "<styles>" << definition;
+    std::ofstream(second.Path() / "styles.xml") << "<styles>\n" << definition;
+    AddBlueprintFolder(first.Path());
+    AddBlueprintFolder(first.Path());  // the same definition again is no second one
+    EXPECT_THAT([&] { AddBlueprintFolder(second.Path()); },
+                ::testing::ThrowsMessage<game::DataError>(second.Path().string() + "/styles.xml:2: " + kind +
+                                                          " twice is already defined at " + first.Path().string() +
+                                                          "/styles.xml:1"));
+  }
+}
+
 // --- Scenes
 
 TEST_F(BlueprintTest, AScenePutsItselfInThePlaceOfTheOneBefore) {

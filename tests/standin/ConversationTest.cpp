@@ -1,5 +1,9 @@
+#include <gmock/gmock.h>
+
 #include <fstream>
 
+#include "core/Mistakes.h"
+#include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
 #include "standin/server/Account.h"
@@ -107,8 +111,10 @@ TEST_F(Conversation, ADeletedAccountIsGone) {
   EXPECT_EQ(Player.Ask(UserLoginRequestMessage{.ID = "guest", .Password = "secret"}), Reason::kUserDeleted);
 }
 
-TEST_F(Conversation, AMessageThatNobodyAnswersGetsAnEmptyAnswer) {
-  EXPECT_EQ(Player.Get(GuildJoinUserListRequest())->PlayerList.size(), 0U);
+TEST_F(Conversation, AMessageThatNobodyAnswersGetsAnEmptyAnswerAndIsReported) {
+  MistakeCollector mistakes;
+  EXPECT_EQ(Player.Get(ChapterPlayLogRequest())->PlayLogList.size(), 0U);
+  EXPECT_THAT(mistakes.Take(), ::testing::ElementsAre(::testing::HasSubstr("kChapterPlayLogRequest")));
 }
 
 TEST_F(Conversation, TestsSeeWhatWasAskedAndChooseTheAnswer) {

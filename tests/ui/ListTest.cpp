@@ -138,6 +138,14 @@ TEST_F(ListTest, ItFollowsItsEntries) {
   EXPECT_FALSE(person.Sees("99"));
 }
 
+TEST_F(ListTest, AnIndexOutsideOfItThrows) {
+  Numbers& list = lists.m_stack;
+  list.Initialize(UpTo(2));
+  for (const int index : {-1, 3}) EXPECT_THROW(list.Insert(index, 7), AbsentError) << index;
+  for (const int index : {-1, 2}) EXPECT_THROW(list.RemoveAt(index), AbsentError) << index;
+  EXPECT_EQ(list.Entries(), UpTo(2));
+}
+
 TEST_F(ListTest, InsideAnotherViewItGoesByThatOne) {
   lists.m_inner->Show();
   lists.m_inner.Initialize(UpTo(100));

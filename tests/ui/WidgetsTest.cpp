@@ -8,6 +8,7 @@
 #include "model/ItemFactory.h"
 #include "support/DesignData.h"
 #include "support/UiTest.h"
+#include "ui/kit/Spend.h"
 #include "ui/messages/UITooltip.h"
 #include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -288,6 +289,55 @@ TEST_F(WidgetsTest, WhatWasDismantledShowsAfterTheFirstClose) {
   person.Tap("OK");
   person.Wait(0.3f);
   EXPECT_FALSE(Ui().IsPopupOpened());  // nothing was dismantled
+}
+
+TEST_F(WidgetsTest, APopupThatItsOwnActionOpensAnewStays) {
+  using Action = std::function<void()>;
+  const auto ask = [](Action then) { Ui().Ask({.cancel = then, .cancelButton = true, .closeButton = true}); };
+  const auto tell = [](Action then) { Ui().Ask({.ok = then, .closeButton = true, .closeRunsOk = true}); };
+  const auto spend = [](Action then) { ConfirmSpendSaying("Pay?", {ItemID::Gold, 1}, then); };
+  const auto reward = [](Action then) {
+    Ui().Open(RewardRoute{.Reward = MakeRef(RewardResultInfo{.ItemInfos = {Stack(4, 100)}}), .Then = then});
+  };
+  const auto tap = [this](const char* what) { return [this, what] { person.Tap(what); }; };
+  const struct {
+    const char* Name;
+    std::function<void(Action)> Open;
+    Action Leave;
+  } cases[] = {{"cancel", ask, tap("m_buttonCancel")},
+               {"close button", ask, tap("m_buttonXGo")},
+               {"tap beside it", ask,
+                [this] {
+                  person.TapAt({0, 600});
+                }},
+               {"back key", tell, [this] { person.Back(); }},
+               {"spend", spend, tap("OK")},
+               {"reward", reward, tap("OK")}};
+  Enter();
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.Name);
+    int secondActions = 0;
+    one.Open([&] { one.Open([&] { ++secondActions; }); });
+    for (const int expected : {0, 1}) {
+      person.Wait(0.5f);
+      ASSERT_TRUE(Ui().IsPopupOpened());
+      one.Leave();
+      EXPECT_EQ(secondActions, expected);
+    }
+    person.Wait(0.5f);
+    EXPECT_FALSE(Ui().IsPopupOpened());
+  }
+}
+
+TEST_F(WidgetsTest, AClosedRewardPopupRunsNoAction) {
+  Enter();
+  int actions = 0;
+  Ui().Open(RewardRoute{.Reward = MakeRef<RewardResultInfo>(), .Then = [&] { ++actions; }});
+  for (const float pause : {0.5f, 0.0f, 0.5f}) {  // open, closing, closed
+    person.Wait(pause);
+    Ui().Close(UIType::kGetItem);
+    EXPECT_EQ(actions, 1);
+  }
 }
 
 // --- Stats, time, missions

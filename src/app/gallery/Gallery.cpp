@@ -10,6 +10,7 @@
 #include "core/Folders.h"
 #include "core/List.h"
 #include "core/Log.h"
+#include "core/Mistakes.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
 #include "engine/base/Files.h"
@@ -17,6 +18,7 @@
 #include "engine/base/Resources.h"
 #include "engine/base/Settings.h"
 #include "engine/look/Blueprint.h"
+#include "net/client/NetworkManager.h"
 #include "shell/StringBagStorage.h"
 #include "standin/GameServer.h"
 #include "ui/SceneManager.h"
@@ -43,6 +45,7 @@ class Visitor {
     TakeStart();
     TakeScreens(SceneType::kMain);
     TakePages();
+    CountMistakes("The last screen");
     return m_failures;
   }
 
@@ -105,10 +108,18 @@ class Visitor {
     if (open && !isWanted) return;
     try {
       if (open) open();
+      m_person.WaitFor([] { return Network().IsIdle(); }, NetworkManager::kTimeOut);
       m_person.Wait(0.7f);
       if (isWanted) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());
+      ++m_failures;
+    }
+    CountMistakes(name);
+  }
+  void CountMistakes(const std::string& name) {
+    for (const std::string& mistake : m_mistakes.Take()) {
+      LogError(name + " fails: " + mistake);
       ++m_failures;
     }
   }
@@ -138,6 +149,7 @@ class Visitor {
   std::string m_only;
   List<std::string> m_taken;
   int m_failures = 0;
+  MistakeCollector m_mistakes;
   GameServer m_server{{.DesignData = engine::Resources::Folder() / "LogicData",
                        .Accounts = {},
                        .Files = {BundleFolder(), engine::Resources::Folder() / "server"},

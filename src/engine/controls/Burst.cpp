@@ -23,7 +23,8 @@ float Scattered(int index, int salt) {
 
 void Burst::Read(Attributes& in) {
   std::string name = "star";
-  in("picture", name)("tint", m_tint)("count", m_count)("distance", m_distance)("time", m_time)("fall", m_fall);
+  in.PictureName("picture", name)("tint", m_tint);
+  in("count", m_count)("distance", m_distance)("time", m_time)("fall", m_fall);
   m_picture = FindPicture(name);
 }
 

@@ -15,7 +15,7 @@ const RegisterTrait<Image> kSprite("sprite");
 }  // namespace
 
 void Image::Read(Attributes& in) {
-  in("sprite", m_name)("part", m_part)("grey", m_look.Grey);
+  in.PictureName("sprite", m_name)("part", m_part)("grey", m_look.Grey);
   in("aspect", m_aspect, {{"stretch", Aspect::kStretch}, {"inside", Aspect::kInside}, {"cover", Aspect::kCover}});
   if (in.Has("tint")) {
     in("tint", m_tint);

@@ -13,20 +13,21 @@ const RegisterElement<Label> kText("text");
 
 constexpr float kSmallestScale = 0.4f;
 
-std::function<std::string(std::string_view)>& TextSource() {
-  static std::function<std::string(std::string_view)> source = [](std::string_view key) { return std::string(key); };
+TextSource& Source() {
+  static TextSource source;
   return source;
 }
 
 }  // namespace
 
-void SetTextSource(std::function<std::string(std::string_view key)> source) { TextSource() = std::move(source); }
+void SetTextSource(TextSource source) { Source() = std::move(source); }
+bool HasText(std::string_view key) { return Source().Has(key); }
 
 void Label::Read(Attributes& in) {
   in("text", m_text)("plain", m_style.Plain);
   if (in.Has("key")) {
-    m_key = in.Text("key");
-    m_text = TextSource()(m_key);
+    in.TextKey("key", m_key);
+    m_text = Source().Get(m_key);
     m_textLanguage = TextLanguage();
   }
   in("font", m_style.Size)("tint", m_tint)("bold", m_style.Bold)("wrap", m_style.Wrap)("shrink", m_shrinks);
@@ -45,7 +46,7 @@ void Label::Read(Attributes& in) {
 void Label::OnShow(bool) {
   if (m_key.empty() || m_textLanguage == TextLanguage()) return;
   const std::string key = std::exchange(m_key, {});
-  SetText(TextSource()(key));
+  SetText(Source().Get(key));
   m_key = key;
   m_textLanguage = TextLanguage();
 }

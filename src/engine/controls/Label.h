@@ -57,7 +57,12 @@ class Label : public Visual {
 };
 
 // Where the text of an attribute key="..." comes from. Labels ask when they are made, and again when they are shown in
-// another language.
-void SetTextSource(std::function<std::string(std::string_view key)> source);
+// another language. Without a source every key exists and is its own text.
+struct TextSource {
+  std::function<std::string(std::string_view key)> Get = [](std::string_view key) { return std::string(key); };
+  std::function<bool(std::string_view key)> Has = [](std::string_view) { return true; };
+};
+void SetTextSource(TextSource source);
+bool HasText(std::string_view key);
 
 }  // namespace engine

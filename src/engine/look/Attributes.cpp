@@ -4,6 +4,8 @@
 #include <charconv>
 
 #include "core/Numbers.h"
+#include "engine/controls/Label.h"
+#include "engine/draw/Pictures.h"
 #include "engine/look/Builder.h"
 
 namespace engine {
@@ -92,6 +94,23 @@ Attributes& Attributes::operator()(std::string_view name, std::string& value) {
   const std::string_view text = Text(name);
   if (text.data()) value = text;
   return *this;
+}
+
+Attributes& Attributes::PictureName(std::string_view name, std::string& value) {
+  return Name(name, value, "picture", HasPicture);
+}
+
+Attributes& Attributes::TextKey(std::string_view name, std::string& value) {
+  return Name(name, value, "text key", HasText);
+}
+
+Attributes& Attributes::Name(std::string_view name, std::string& value, std::string_view kind,
+                             bool (*exists)(std::string_view)) {
+  const std::string_view given = Text(name);
+  if (m_builder.OnlyChecks() && !given.empty() && !exists(given)) {
+    m_builder.Fail(*m_builder.Find(name)->Origin, "unknown " + std::string(kind) + ' ' + std::string(given));
+  }
+  return (*this)(name, value);
 }
 
 Attributes& Attributes::Corner(std::string_view name, Vec2& share) {

@@ -48,6 +48,13 @@ class Attributes {
   // "top-left", "center", "bottom" and so on, as a share of a rectangle.
   Attributes& Corner(std::string_view name, Vec2& share);
 
+  // Attributes that name something. CheckBlueprint() reports a name that does not exist; the running game does not ask,
+  // and shows a tile or a stand-in text. An empty name is always accepted.
+  Attributes& PictureName(std::string_view name, std::string& value);
+  Attributes& TextKey(std::string_view name, std::string& value);
+  // The same for any other kind of name. The error reads "unknown KIND VALUE".
+  Attributes& Name(std::string_view name, std::string& value, std::string_view kind, bool (*exists)(std::string_view));
+
   // Empty, with no data(), when absent; the text lives as long as the blueprint.
   std::string_view Text(std::string_view name);
   bool Has(std::string_view name) const;

@@ -15,12 +15,13 @@ namespace engine {
 // --- Where looks come from
 
 // Blueprint files are found by their name alone ("UIMain" is UIMain.xml) in these folders and all folders inside them.
-// Every styles.xml there adds named sets of attributes and words that all files may use.
+// Every styles.xml there adds named sets of attributes and words that all files may use; a name that is defined
+// twice throws DataError.
 void AddBlueprintFolder(const std::filesystem::path& folder);
 bool HasBlueprint(std::string_view name);
 std::vector<std::string> BlueprintNames();  // sorted
 // Everything that is wrong with a file and its class, a line each; empty when all is well. A test walks all names with
-// it, so a renamed field never reaches a player.
+// it, so a renamed field, an unknown text key or a misspelt picture never reaches a player.
 std::string CheckBlueprint(std::string_view name);
 
 // --- What they are made of

@@ -9,9 +9,11 @@
 namespace engine {
 namespace {
 
+constexpr std::string_view kStylesFile = "styles.xml";
+
 std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path) {
   auto file = std::make_shared<BlueprintFile>();
-  file->Name = path.filename().string();
+  file->Name = (path.filename() == kStylesFile ? path : path.filename()).string();
   file->Path = path;
   auto source = ReadFile(path);
   if (!source) throw game::DataError(path.string() + " cannot be read");
@@ -21,6 +23,10 @@ std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path
     throw game::DataError(file->Name + ':' + std::to_string(file->LineAt(result.offset)) + ": " + result.description());
   }
   return file;
+}
+
+std::string FileAndLine(const BlueprintElement& at) {
+  return at.File->Name + ':' + std::to_string(at.File->LineOf(at.Element));
 }
 
 }  // namespace
@@ -44,7 +50,7 @@ void BlueprintLibrary::AddFolder(const std::filesystem::path& folder) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
     const auto& path = entry.path();
     if (path.extension() != ".xml") continue;
-    if (path.filename() == "styles.xml") {
+    if (path.filename() == kStylesFile) {
       styles.push_back(path);
       continue;
     }
@@ -60,13 +66,14 @@ void BlueprintLibrary::AddFolder(const std::filesystem::path& folder) {
 void BlueprintLibrary::ReadStyles(const std::filesystem::path& path) {
   const auto file = ParseFile(path);
   const auto fail = [&file](pugi::xml_node element, const std::string& text) {
-    throw game::DataError(file->Name + ':' + std::to_string(file->LineOf(element)) + ": " + text);
+    throw game::DataError(FileAndLine({file, element}) + ": " + text);
   };
   for (const pugi::xml_node element : file->Document.document_element().children()) {
     const std::string_view kind = element.name();
     const std::string name = element.attribute("name").value();
     if (element.type() != pugi::node_element) continue;
     if (name.empty()) fail(element, "no name");
+    ClaimName(std::string(kind) + ' ' + name, {file, element});
     if (kind == "word") {
       m_words[name] = element.attribute("value").value();
     } else if (kind == "animation") {
@@ -87,6 +94,15 @@ void BlueprintLibrary::ReadStyles(const std::filesystem::path& path) {
       fail(element, "unknown element " + std::string(kind));
     }
   }
+}
+
+// All looks share these names, so a second definition would restyle the whole game. A folder may be added twice.
+void BlueprintLibrary::ClaimName(const std::string& kindAndName, const BlueprintElement& definition) {
+  const BlueprintElement& first = m_definitions.try_emplace(kindAndName, definition).first->second;
+  const bool isSame =
+      first.File->Path == definition.File->Path && first.Element.offset_debug() == definition.Element.offset_debug();
+  if (isSame) return;
+  throw game::DataError(FileAndLine(definition) + ": " + kindAndName + " is already defined at " + FileAndLine(first));
 }
 
 std::vector<std::string> BlueprintLibrary::Names() const {

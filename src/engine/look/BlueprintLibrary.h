@@ -17,7 +17,7 @@ namespace engine {
 class Animation;
 
 struct BlueprintFile {
-  std::string Name;  // "UIMain.xml"
+  std::string Name;  // for messages: "UIMain.xml", or the whole path of a styles.xml
   std::filesystem::path Path;
   std::string Source;  // the document's texts lie in it
   pugi::xml_document Document;
@@ -55,12 +55,14 @@ class BlueprintLibrary {
 
  private:
   void ReadStyles(const std::filesystem::path& path);
+  void ClaimName(const std::string& kindAndName, const BlueprintElement& definition);
 
   std::map<std::string, std::filesystem::path, std::less<>> m_paths;
   std::map<std::string, std::shared_ptr<const BlueprintFile>, std::less<>> m_files;
   std::map<std::string, Style, std::less<>> m_styles;
   std::map<std::string, std::string, std::less<>> m_words;
   std::map<std::string, std::shared_ptr<const Animation>, std::less<>> m_animations;
+  std::map<std::string, BlueprintElement> m_definitions;  // by kind and name: "style body"
 };
 
 }  // namespace engine

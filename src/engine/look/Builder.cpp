@@ -78,29 +78,29 @@ bool IsInside(const BoundScope* scope, const std::shared_ptr<const BlueprintFile
 }  // namespace
 
 // Follows the elements that use a blueprint to the one that is built in their place.
-bool Builder::Resolve(Place& at, const BoundScope* scope, std::vector<pugi::xml_node>& uses) {
+bool Builder::Resolve(Place& at, const BoundScope* scope, std::vector<Place>& uses) {
   while (std::string_view(at.Element.name()) == "use") {
     const std::string name = at.Element.attribute("blueprint").value();
     if (!HasBlueprint(name)) return Fail(at, "no blueprint " + name), false;
     const auto used = BlueprintLibrary::Instance().Load(name);
     if (used == at.File || IsInside(scope, used)) return Fail(at, name + " uses itself"), false;
     if (at.Element.child("animation")) Fail(at, "an animation belongs into the file of " + name);
-    uses.push_back(at.Element);
+    uses.push_back(at);
     at = {used, used->Document.document_element()};
   }
   return true;
 }
 
 void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
-  std::vector<pugi::xml_node> uses;
+  std::vector<Place> uses;
   const auto file = at.File;
   if (!Resolve(at, scope, uses)) return;
   std::reverse(uses.begin(), uses.end());
   m_at = at;
   m_attributes.clear();
   m_initials = 0;
-  Gather(at.Element, false);
-  for (const pugi::xml_node use : uses) Gather(use, true);
+  Gather(at, false);
+  for (const Place& use : uses) Gather(use, true);
 
   BoundScope* inner = scope;
   if (!scope || Find("class") || !uses.empty()) {
@@ -120,7 +120,7 @@ void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
     Fail(at, error.what());
   }
   for (const Attribute& attribute : m_attributes) {
-    if (!attribute.IsRead) Fail(at, "unknown attribute " + std::string(attribute.Name));
+    if (!attribute.IsRead) Fail(*attribute.Origin, "unknown attribute " + std::string(attribute.Name));
   }
 
   BuildChildren(node, at.Element, *inner);
@@ -129,7 +129,7 @@ void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
     m_scopes.push_back(std::make_unique<BoundScope>(*this, inner, file));
     scope = m_scopes.back().get();
   }
-  for (const pugi::xml_node use : uses) BuildChildren(node, use, *scope);
+  for (const Place& use : uses) BuildChildren(node, use.Element, *scope);
 }
 
 Node& Builder::AddNode(Node& parent, BoundScope* outer) {
@@ -208,32 +208,31 @@ void Builder::AddClasses(Node& node, std::string_view names) {
 
 // --- Attributes
 
-void Builder::Gather(pugi::xml_node element, bool fromUse) {
-  if (const auto style = element.attribute("style")) {
+void Builder::Gather(const Place& from, bool fromUse) {
+  if (const auto style = from.Element.attribute("style")) {
     const auto* known = BlueprintLibrary::Instance().FindStyle(style.value());
-    if (!known) Fail({m_at.File, element}, std::string("unknown style ") + style.value());
+    if (!known) Fail(from, std::string("unknown style ") + style.value());
     if (known) {
-      for (const auto& [name, value] : *known) Set(name, value, fromUse);
+      for (const auto& [name, value] : *known) Set({name, value, &from, fromUse});
     }
   }
-  for (const auto& attribute : element.attributes()) {
+  for (const auto& attribute : from.Element.attributes()) {
     const std::string_view name = attribute.name();
-    if (name != "style") Set(name, attribute.value(), fromUse);
+    if (name != "style") Set({name, attribute.value(), &from, fromUse});
   }
 }
 
-void Builder::Set(std::string_view name, std::string_view value, bool fromUse) {
-  if (value.starts_with('$')) {
-    const std::string* word = BlueprintLibrary::Instance().FindWord(value.substr(1));
-    if (!word) return Fail(m_at, "unknown word " + std::string(value));
-    value = *word;
+void Builder::Set(Attribute attribute) {
+  if (attribute.Value.starts_with('$')) {
+    const std::string* word = BlueprintLibrary::Instance().FindWord(attribute.Value.substr(1));
+    if (!word) return Fail(*attribute.Origin, "unknown word " + std::string(attribute.Value));
+    attribute.Value = *word;
   }
-  if (Attribute* known = Find(name)) {
-    known->Value = value;
-    known->IsFromUse = fromUse;
+  if (Attribute* known = Find(attribute.Name)) {
+    *known = attribute;
   } else {
-    m_attributes.push_back({name, value, fromUse});
-    m_initials |= InitialOf(name);
+    m_attributes.push_back(attribute);
+    m_initials |= InitialOf(attribute.Name);
   }
 }
 

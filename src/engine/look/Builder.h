@@ -37,6 +37,7 @@ class Builder {
   struct Attribute {
     std::string_view Name;
     std::string_view Value;
+    const BlueprintElement* Origin = nullptr;  // the element that carries the attribute, or its style
     // Set by the element that uses this blueprint, so it speaks of what lies around that one.
     bool IsFromUse = false;
     bool IsRead = false;
@@ -51,7 +52,7 @@ class Builder {
   using Place = BlueprintElement;
 
   void Assemble(const BlueprintElement& blueprint, Node& holder);
-  bool Resolve(Place& at, const BoundScope* scope, std::vector<pugi::xml_node>& uses);
+  bool Resolve(Place& at, const BoundScope* scope, std::vector<Place>& uses);
   void BuildElement(Node& parent, Place at, BoundScope* scope);
   Node& AddNode(Node& parent, BoundScope* outer);
   void BuildChildren(Node& node, pugi::xml_node element, BoundScope& scope);
@@ -63,8 +64,8 @@ class Builder {
   void ReadLook(Node& node, Attributes& in);
   void ReadAnimation(Animator& animator, std::string_view name);
 
-  void Gather(pugi::xml_node element, bool fromUse);
-  void Set(std::string_view name, std::string_view value, bool fromUse);
+  void Gather(const Place& from, bool fromUse);
+  void Set(Attribute attribute);
   Attribute* Find(std::string_view name);
   std::string_view Take(std::string_view name);
   BoundScope& ScopeOf(const Attribute& attribute) const;

@@ -7,17 +7,17 @@
 #include "net/client/Screens.h"
 #include "player/ClientDataManager.h"
 
-// How the methods of HalvenorNetworkManager are written; only they include this.
+// Helpers for the methods of HalvenorNetworkManager. Only the sources in net/api/ include this file.
 namespace game {
 
-// What a request does differently from most.
+// The options of Send(). With FailsQuietly a request is retried without asking, and a failure never leads to the login.
 struct Via {
   Fail OnFail = ErrorPolicy::RequestErrorProcess;
   bool FailsQuietly = false;
 };
 
-// onAnswer takes the result message, or nothing when its content does not matter. It turns the loading layer off
-// itself: what its caller opens or sends next can tell whether that came before.
+// Shows the loading layer and sends the request. onAnswer takes the result message, or no argument. It must call
+// LoadingOff() itself, because it matters whether that happens before or after the caller's callback.
 template <protocol::Request Message, class OnAnswer>
 void Send(const Message& message, OnAnswer onAnswer, Via via = {}) {
   Screens::Loading(true);
@@ -26,7 +26,7 @@ void Send(const Message& message, OnAnswer onAnswer, Via via = {}) {
 
 inline void LoadingOff() { Screens::Loading(false); }
 
-// The two ways in which a plain answer ends.
+// These make an onAnswer that only hides the loading layer and calls `done`, in the order of their names.
 inline Call<> LoadingOffThen(Call<> done) {
   return [done] {
     LoadingOff();
@@ -40,7 +40,7 @@ inline Call<> ThenLoadingOff(Call<> done) {
   };
 }
 
-// For callers that want to know of a failure.
+// Makes a Fail that does the default clean-up and then calls `failed`, which may be empty.
 inline Fail AndThen(Call<> failed) {
   return [failed](protocol::RequestErrorType error) {
     ErrorPolicy::RequestErrorProcess(error);

@@ -8,31 +8,32 @@
 
 namespace game {
 
-// What the player sees when a request goes wrong. Few errors come back to whoever sent it: most end in a popup whose
-// way out is the login scene.
+// Decides what the player sees when a request fails. Only a few errors reach the request's Fail callback; most open a
+// popup that leads to the login scene. The table is kReactions in ErrorPolicy.cpp.
 class ErrorPolicy {
  public:
-  // The server refused. Requests about friends never leave the screen.
+  // These handle an error that the server answered. The one for friends shows at most an alert and always calls
+  // onFailed.
   static void ShowOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowFriendOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowSessionInvalid();
-  // Of what the player reads about the error; empty when it has no text of its own.
+  // Returns the text key that explains the error, or an empty one when the error has no text of its own.
   static std::string_view TextKey(protocol::RequestErrorType errorType);
-  // The server cannot be reached: the player may try again, in the end only from the login scene.
+  // The server cannot be reached. The first offers to try again; the second, after the last try, leads to the login.
   static void ShowRetryReqeustMessage();
   static void ShowConnectionLost();
 
-  // The day has changed since the login: the way on leads through a new one.
+  // Tells the player to log in again, because the daily reset has passed since the login.
   static void ResetRefreshDailyTime();
-  // The account is gone, or banned.
+  // Tells the player that the account is deleted or banned, and offers support or a new account.
   static void OpenNotExistUserMessage();
-  // What a request does last when it fails: gives the screen back to the player.
+  // The default Fail callback: hides the loading layer and enables touches.
   static void RequestErrorProcess(protocol::RequestErrorType errorType);
-  // "Cannot connect", with one button that tries again. An empty text is the usual one.
+  // Shows "Cannot connect" with one button that calls `retry`. An empty okText gives the usual caption.
   static void OpenErrorMessage(std::string okText, std::function<void()> retry);
   // Opens a mail to the support.
   static void SendCS(bool isNetworkError);
-  // Drops all requests on the way.
+  // Drops all pending requests and changes to the login scene.
   static void ToLogin();
 };
 

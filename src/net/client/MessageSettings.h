@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The message popup's content. What is left empty gets the usual text:
+// The content of the message popup. An empty text is replaced by a default one:
 //   Ui().Ask({.message = Texts().GetString("ui_main_53"), .ok = [] { Quit(); }, .cancelButton = true});
 struct MessageSettings {
   std::string title{};
@@ -15,10 +15,10 @@ struct MessageSettings {
   std::function<void()> ok{};      // runs after the popup has closed
   std::function<void()> cancel{};  // runs before it closes
   bool cancelButton = false;
-  bool closeButton = false;       // without one the popup leaves only by its buttons
-  bool closeRunsOk = false;       // the close button means yes; else it means cancel
-  bool backgroundCloses = false;  // a tap beside the popup is one on the close button, also where there is none
-  bool isPlainText = false;       // for texts that players typed
+  bool closeButton = false;       // without it, the back key does not close the popup either
+  bool closeRunsOk = false;       // the close button runs `ok` instead of `cancel`
+  bool backgroundCloses = false;  // a tap beside the popup closes it even without a close button
+  bool isPlainText = false;       // shows tags as they are, for texts that players typed
 };
 
 }  // namespace game

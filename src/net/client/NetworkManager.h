@@ -18,22 +18,23 @@
 
 namespace game {
 
-// One request on its way: what to send, and who waits.
+// One pending request: its message and its callbacks.
 struct Exchange {
-  // Decodes the result message and answers the call that hands it over. Throws WireError when it is none.
+  // Decodes the result message and returns a function that passes it to the caller. Throws WireError when it cannot be
+  // decoded.
   using Reader = std::function<Call<>(const std::string& payload)>;
 
   Ref<protocol::MessagePacket> Message;
   Reader Read;
   Fail OnFail;
   bool FailsQuietly = false;  // tries again and fails without a popup
-  bool IsResend = false;      // in a new session: has one try
+  bool IsResend = false;      // sent again after a relogin; it gets only one try
   int Posts = 0;
-  std::string Body = {};  // from the first post on: trying again repeats it
+  std::string Body = {};  // encoded at the first post, so that a retry sends the same bytes
 };
 
-// The only road to the game server. Requests travel one at a time and in order; each answer is delivered in a frame of
-// its own. One that cannot be delivered holds up the others until the player tries again.
+// Sends all requests to the game server, one at a time and in order, and delivers at most one answer a frame. A request
+// that gets no answer holds up the others until the player chooses to try again.
 class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Watched {
  public:
   // onAnswer takes the result message, or nothing when its content does not matter.
@@ -42,16 +43,17 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
     Start(NewExchange(message, std::move(onAnswer), std::move(onFail), failsQuietly));
   }
 
-  // The session that all later requests carry; the first is number 1.
+  // Sets the session that all later requests carry. Their numbers start again at 1.
   void SetSessionData(Text uid, Text sessionKey);
   // Posts the request that could not be delivered again, after a second.
   void RetryLater();
-  // Also the one under way: whoever goes to the login scene starts afresh.
+  // Drops all requests, including the one already posted. None of their callbacks runs.
   void ForgetRequests();
+  // True when no request is waiting for its answer.
   bool IsIdle() const { return m_requests.empty(); }
 
-  // Runs once a frame by itself; a program without frames calls it. While the game's clock is slowed down or stands
-  // still, so does the time-out.
+  // The frame loop calls this; a program without frames must call it itself. The time-out slows down and pauses with
+  // the game's clock.
   void Step(float seconds, float timeScale = 1);
   void SetTransport(std::unique_ptr<Transport> transport) { m_transport = std::move(transport); }
 
@@ -66,7 +68,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   enum class State { kReady, kPosted, kHeldUp };
   struct Answer {
     protocol::RequestErrorType Error;
-    Call<> Deliver;  // of a success
+    Call<> Deliver;  // passes a successful answer to the caller
   };
 
   template <protocol::Request Message, class OnAnswer>
@@ -102,7 +104,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   std::unique_ptr<Transport> m_transport;
   std::deque<Exchange> m_requests;  // the first one is the one posted or held up
   State m_state = State::kReady;
-  float m_waited = 0;  // for the answer
+  float m_waited = 0;  // seconds since the last post
   std::optional<float> m_retryIn;
   std::optional<protocol::AuthenticationSessionInfo> m_session;  // from the first login on
   bool m_isNumberInDoubt = false;  // the server may have missed the last request of this session

@@ -8,22 +8,22 @@
 
 namespace game {
 
-// All that requests do to the screens. app/ fills it in, tests with what they want to see; until then nobody watches.
-// Changed currencies and badges are signals of the player's state.
+// The hooks through which net/ reaches the screens, which it may not include. app/Wiring.cpp sets them, and tests set
+// their own; by default they do nothing. Changes of currencies are signals of ClientDataManager instead.
 //
 //   Screens::Loading = [](bool isActive) { Ui().OnLoadingActive(isActive); };
 struct Screens {
-  // The layer that blocks all touches while the player waits: a switch, not a counter.
+  // Shows or hides the loading layer, which blocks all touches. Calls are not counted: the last one wins.
   inline static std::function<void(bool isActive)> Loading = [](bool) {};
   inline static std::function<void()> TouchEnable = [] {};
   inline static std::function<void(MessageSettings)> Ask = [](const MessageSettings&) {};
   inline static std::function<void()> ToLogin = [] {};
-  // Of the sign-in platform, as after the player's own wish.
+  // Signs out of the platform account, as the option does.
   inline static std::function<void()> SignOut = [] {};
-  // `then` runs when the player has closed the popup.
+  // Shows the reward popup; `then` runs when the player closes it.
   inline static std::function<void(Ref<protocol::RewardResultInfo>, std::function<void()> then)> ShowReward =
       [](const auto&, const auto&) {};
-  // From these values to those of the player's state.
+  // Shows the dispatch grade-up popup; the arguments are the values before it.
   inline static std::function<void(int preGrade, int preClearCount)> DispatchGradeUp = [](int, int) {};
 };
 

@@ -12,7 +12,7 @@ struct Reply {
   std::string Error;  // empty when the server answered
 };
 
-// Carries one post at a time.
+// Sends one HTTP post at a time. Tests replace it through NetworkManager::SetTransport().
 class Transport {
  public:
   virtual ~Transport() = default;

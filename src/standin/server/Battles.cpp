@@ -297,9 +297,7 @@ InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishR
   return {.RewardResult = ClearReward(turn, *floor)};
 }
 
-}  // namespace
-
-void AddBattles(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(StartChapter);
   answers.On(FinishChapter);
   answers.On(FinishParties);
@@ -314,6 +312,7 @@ void AddBattles(Answers& answers) {
   answers.On(ClaimStars);
   answers.On(StartFloor);
   answers.On(FinishFloor);
-}
+});
 
+}  // namespace
 }  // namespace game::server

@@ -232,9 +232,7 @@ EncyclopediaRewardResult ClaimCollection(Turn& turn, const EncyclopediaRewardReq
   return {.RewardResult = reward.Result()};
 }
 
-}  // namespace
-
-void AddCharacters(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(LevelUp);
   answers.On(StrengthenHeroes);
   answers.On(DismissHeroes);
@@ -247,6 +245,7 @@ void AddCharacters(Answers& answers) {
   answers.On(SaveDecks);
   answers.On(UnlockDeck);
   answers.On(ClaimCollection);
-}
+});
 
+}  // namespace
 }  // namespace game::server

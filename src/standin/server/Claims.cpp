@@ -212,9 +212,7 @@ ItemUseResult UseItem(Turn& turn, const ItemUseRequest& request) {
   return {.RewardResult = reward.Result()};
 }
 
-}  // namespace
-
-void AddClaims(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(ClaimMissions);
   answers.On(ClaimBoxes);
   answers.On(ClaimPass);
@@ -224,6 +222,7 @@ void AddClaims(Answers& answers) {
   answers.On(ListFirstOnes);
   answers.On(CelebrateFirstOnes);
   answers.On(UseItem);
-}
+});
 
+}  // namespace
 }  // namespace game::server

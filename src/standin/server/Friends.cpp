@@ -153,9 +153,7 @@ FriendReceiveLifeResult TakeHearts(Turn& turn, const FriendReceiveLifeRequest& r
   return {.RewardResult = reward.Result()};
 }
 
-}  // namespace
-
-void AddFriends(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(Search);
   answers.On(Recommend);
   answers.On(Ask);
@@ -165,6 +163,7 @@ void AddFriends(Answers& answers) {
   answers.On(Part);
   answers.On(SendHearts);
   answers.On(TakeHearts);
-}
+});
 
+}  // namespace
 }  // namespace game::server

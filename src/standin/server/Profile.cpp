@@ -109,9 +109,7 @@ GuildUserInfoResult TellGuildUser(Turn& turn, const GuildUserInfoRequest&) {
   return {.GuildUserInfo = turn.Player.GuildUserInfo};
 }
 
-}  // namespace
-
-void AddProfile(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(SetProfile);
   answers.On(Delete);
   answers.On(SetOptions);
@@ -123,6 +121,7 @@ void AddProfile(Answers& answers) {
   answers.On(RemoveMails);
   answers.On(UseCoupon);
   answers.On(TellGuildUser);
-}
+});
 
+}  // namespace
 }  // namespace game::server

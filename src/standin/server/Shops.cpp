@@ -183,15 +183,14 @@ ShopBuyResult BuyGoods(Turn& turn, const ShopBuyRequest& request) {
   return {.RewardResult = Reward(turn).Info(*slot->Reward).Result()};
 }
 
-}  // namespace
-
-void AddShops(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(ListLetters);
   answers.On(BuyLetters);
   answers.On(ClaimFeatured);
   answers.On(ClaimMileage);
   answers.On(ListGoods);
   answers.On(BuyGoods);
-}
+});
 
+}  // namespace
 }  // namespace game::server

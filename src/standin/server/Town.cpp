@@ -158,14 +158,13 @@ DispatchFinishResult BringHome(Turn& turn, const DispatchFinishRequest& request)
   return {.RewardResult = reward.Result(), .IsGradeUp = RaiseGrade(turn, mine)};
 }
 
-}  // namespace
-
-void AddTown(Answers& answers) {
+const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(Build);
   answers.On(RaisePerk);
   answers.On(ListErrands);
   answers.On(SendAway);
   answers.On(BringHome);
-}
+});
 
+}  // namespace
 }  // namespace game::server

@@ -1,14 +1,20 @@
 #include "ui/frame/EntryButton.h"
 
+#include "engine/draw/Pictures.h"
+
 namespace game {
 namespace {
 
 const RegisterClass<EntryButton> kClass;
 
+std::string PortraitOf(std::string_view figure) { return "CharacterSprites/Portrait/" + std::string(figure); }
+
 }  // namespace
 
 void EntryButton::Read(Attributes& in) {
-  in("picture", m_pictureName)("figure", m_figureName)("title", m_titleKey)("line", m_lineKey);
+  in.PictureName("picture", m_pictureName).TextKey("title", m_titleKey).TextKey("line", m_lineKey);
+  in.Name("figure", m_figureName, "portrait",
+          [](std::string_view name) { return engine::HasPicture(PortraitOf(name)); });
 }
 
 void EntryButton::Bind(Binder& b) {
@@ -20,7 +26,7 @@ void EntryButton::Bind(Binder& b) {
 void EntryButton::OnCreate() {
   m_picture->SetPicture(m_pictureName);
   m_title->SetText(Texts().GetString(m_titleKey));
-  if (m_figure) m_figure->SetPicture("CharacterSprites/Portrait/" + m_figureName);
+  if (m_figure) m_figure->SetPicture(PortraitOf(m_figureName));
   if (m_line) m_line->SetText(Texts().GetString(m_lineKey));
 }
 

@@ -151,5 +151,34 @@ const RegisterNotice kNotices[] = {
     {"SideMenuRight", {"Post", "Friends", "RankingReward"}},
 };
 
+// --- Badges that never show, because their features are not built. A feature deletes its entry here and registers the
+// real rule beside its own code.
+
+bool Never() { return false; }
+
+// A character could wear better equipment.
+const RegisterNotice kCharacterRoster("CharacterRoster", Never);
+
+// A character can be strengthened.
+const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);
+
+// The collection has a reward to claim.
+const RegisterNotice kCharacterCollection("CharacterCollection", Never);
+
+// The level-sync centre has something to do.
+const RegisterNotice kLevelSync("LevelSync", Never);
+
+// A quick battle is free.
+const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
+
+// A mission has a reward to claim.
+const RegisterNotice kMission("Mission", Never);
+
+// A facility or one of its perks can be raised.
+const RegisterNotice kFacility("Facility", Never);
+
+// The tab of the saved parties has nothing to announce.
+const RegisterNotice kCharacterParties("CharacterParties", Never);
+
 }  // namespace
 }  // namespace game

@@ -10,30 +10,30 @@
 #include "engine/controls/Label.h"
 #include "engine/look/Blueprint.h"
 
-// How screens show what they know.
+// Small helpers with which screens fill their looks.
 namespace game {
 
-// One of several, none for a number outside the list: tabs with their marks and panels, pictures to choose from.
+// Shows the node at `index` and hides the others; an index outside the list hides all. Tabs use it:
 //   ShowOnly(m_tabMarks, tab);
 //   ShowOnly(m_panels, tab);
 void ShowOnly(const List<engine::Weak<engine::Node>>& nodes, int index);
 
-// A button that can be used, or its greyed twin, which says why not.
+// Shows one of two buttons: the usable one, or the grey one whose handler tells the player why it cannot be used.
 void ShowTwin(engine::Weak<engine::Node> usable, engine::Weak<engine::Node> greyed, bool isUsable);
 
-// Pictures and texts of a branch without their colours, and with them again.
+// Turns all pictures and texts of a branch grey, or gives them their colours back.
 void SetGrey(engine::Node& branch, bool isGrey);
 
-// A picture as large as it is, made smaller where a side is longer than this.
+// Gives the image its picture's own size, scaled down if a side is longer than `side`.
 void ShrinkInto(engine::Image& image, float side);
-// The same, and a small one made larger.
+// Scales the image up or down, keeping its shape, so that its longer side is `side`.
 void FitInto(engine::Image& image, float side);
 
-// What a gauge shows, 0 to 1. Nothing needed is all done.
+// Returns part / whole within 0 to 1, for a gauge. A whole of 0 gives 1.
 //   m_expGauge->SetValue(Share(exp, needed));
 float Share(std::int64_t part, std::int64_t whole);
 
-// A row for each entry, for lists so short that all rows may exist; a long one is a PooledList.
+// Shows one row for each entry under `parent`, reusing the rows that are there. Long lists use PooledList instead.
 //   ShowRows(*m_content, m_rowTemplate, info.Levels, [](UILevelRow& row, const auto& level) { row.Setup(level); });
 template <class Row, class Entries, class Draw>
 void ShowRows(engine::Node& parent, const engine::Blueprint<Row>& look, const Entries& entries, Draw&& draw) {

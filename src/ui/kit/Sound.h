@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Silent where there is no sound manager, as in most tests.
+// Plays a sound effect. Does nothing when there is no SoundManager, as in most tests.
 inline void PlaySound(SoundType type) {
   if (const auto sounds = SoundManager::Instance()) sounds->PlayFX(type);
 }

@@ -13,12 +13,12 @@ struct Cost {
 
 bool CanPay(Cost cost);
 
-// Asks before something is paid, with the price against what the player holds. `pay` runs when the player wants to and
-// can; it sends the request. What shows amounts follows the player's goods by itself.
+// Opens the popup that shows a price and asks whether to pay it. `pay` runs when the player confirms and has enough; it
+// should send the request. Nothing is deducted here.
 //   ConfirmSpend("mn_dispatch_popup_10", {ItemID::Cash, price}, [this] { Api()...(Alive(this, [this] { Fill(); })); });
 void ConfirmSpend(std::string_view questionKey, Cost cost, std::function<void()> pay,
                   std::string_view titleKey = "common_ui_title_01");
-// The same with a finished question.
+// Like ConfirmSpend(), but takes the question as a text instead of a key.
 void ConfirmSpendSaying(const std::string& question, Cost cost, std::function<void()> pay,
                         std::string_view titleKey = "common_ui_title_01");
 

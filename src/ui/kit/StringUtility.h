@@ -7,7 +7,7 @@ namespace game {
 // Rules for what players type.
 class StringUtility {
  public:
-  // Only letters of any script, their marks, digits and characters such as "_": no blanks, no signs.
+  // True when the input has only letters of any script, their accents, digits and connectors such as "_".
   static bool isSafeOneWordString(std::string_view input);
 };
 

@@ -7,7 +7,7 @@
 #include "shell/SoundType.h"
 #include "ui/UIManager.h"
 
-// What a tap is answered with. A handler begins with its refusals:
+// The sounds and toasts that answer a tap. A handler first refuses what is not allowed, then accepts:
 //
 //   void UIDispatch::OnClickResetList() {
 //     if (!HasReadyMission()) return Refuse("mn_dispatch_toast_05");
@@ -15,19 +15,21 @@
 //     ...
 namespace game {
 
+// Plays the sound of an accepted tap.
 void Accept(SoundType sound = SoundType::sfx_UI_button_onclick_true);
-// With the sound of a refusal and, if there is something to say, a toast: a key, or a finished text.
+// Plays the sound of a refused tap and shows a toast, if one is given. RefuseSaying() takes a text instead of a key.
 void Refuse(std::string_view toastKey = {});
 void RefuseSaying(std::string text);
 
-// The player has not got that far yet: the tap is refused, with a toast that says what opens the content. Otherwise it
-// has its sound:
+// Returns true and plays `sound` when the player has unlocked the content. Otherwise it refuses the tap with a toast
+// that says what unlocks it:
 //   if (!Gated(ContentLimitDataType::kBounty)) return;
 bool Gated(ContentLimitDataType content, SoundType sound = SoundType::sfx_UI_screen_change);
+// Whether the content is still locked; plays and shows nothing.
 bool IsLocked(ContentLimitDataType content);
 
-// --- Buttons that lead to another screen. Where that one is not there the tap is refused, so ask before anything is
-// requested or closed:
+// --- Buttons that lead to another screen. CanOpen() refuses the tap and returns false when the scene does not have
+// that screen, so call it before anything is requested or closed:
 //   if (!CanOpen(UIType::kBounty)) return;
 bool CanOpen(UIType type);
 template <class Route>
@@ -35,7 +37,7 @@ bool CanOpen() {
   if (!Ui().HasRoute<Route>()) Refuse("ui_main_29");
   return Ui().HasRoute<Route>();
 }
-// All in one, for a button that does nothing else: LeadTo(UIType::kProfile); LeadTo(PlayerInfoRoute{friend});
+// Checks CanOpen(), accepts the tap and opens the screen: LeadTo(UIType::kProfile); LeadTo(PlayerInfoRoute{player});
 void LeadTo(UIType type);
 template <class Route>
 void LeadTo(const Route& route) {

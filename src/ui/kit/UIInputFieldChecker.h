@@ -7,8 +7,8 @@
 
 namespace game {
 
-// Watches a field into which the player types a name or a message. The confirm button can be used only while the text
-// is fit and its price can be paid, so its handler has nothing to check:
+// Validates a field into which the player types a name or a message. It shows the button `active` while the text is
+// valid and the price can be paid, and the button `blocked` otherwise, so the handler has nothing to check:
 //
 //   <input id="m_name" class="UIInputFieldChecker" blocked="m_buttonOff" active="m_buttonOk" cost="m_cost"/>
 //   m_name->SetInfo(2, 8, ItemID::Cash, 100);
@@ -17,7 +17,7 @@ class UIInputFieldChecker : public Component {
   void Read(Attributes& in) override;
   void OnCreate() override;
 
-  // The lengths that are allowed, and what confirming costs: nothing for item 0.
+  // Sets the shortest and longest text allowed, and the price of confirming. Item 0 means that it is free.
   void SetInfo(int min, int max, int itemID = 0, int price = 0);
   const std::string& GetText() const { return Field().GetText(); }
   void SetText(std::string_view text) { Field().SetText(text); }
@@ -26,7 +26,7 @@ class UIInputFieldChecker : public Component {
   InputField& Field() const { return *GetNode().Get<InputField>(); }
   void OnChanged();
   void OnDone();
-  // What is wrong with it, for the player to read; empty for a fit text.
+  // Returns the message that tells the player what is wrong with the text, or an empty string when it is valid.
   std::string FaultOf(const std::string& text) const;
   bool IsPayable() const { return !m_cost || !m_cost->IsActive() || m_cost->IsAble; }
   void ShowButton();

@@ -6,6 +6,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "core/Error.h"
 #include "core/List.h"
 #include "engine/Weak.h"
 #include "ui/lists/ListView.h"
@@ -43,6 +44,7 @@ class PooledList : public engine::Weak<ListView> {
 
   void Add(Data entry) { Insert(Count(), std::move(entry)); }
   void Insert(int index, Data entry) {
+    if (index != Count()) CheckIndex(index);
     m_held->Entries.insert(m_held->Entries.begin() + index, std::move(entry));
     Refresh();
   }
@@ -51,6 +53,7 @@ class PooledList : public engine::Weak<ListView> {
     if (index >= 0) RemoveAt(index);
   }
   void RemoveAt(int index) {
+    CheckIndex(index);
     m_held->Entries.erase(m_held->Entries.begin() + index);
     Refresh();
   }
@@ -82,6 +85,10 @@ class PooledList : public engine::Weak<ListView> {
     List<Data> Entries;
     std::function<void(Item&)> Made;
   };
+
+  void CheckIndex(int index) const {
+    if (index < 0 || index >= Count()) ThrowOutOfRange(static_cast<std::size_t>(index), m_held->Entries.size());
+  }
 
   // Also held by the list view, which may live longer than the screen.
   std::shared_ptr<Held> m_held = std::make_shared<Held>();

@@ -11,10 +11,6 @@ void SetText(Label& label, const std::string& text, std::string_view usualKey) {
   label.SetText(text.empty() ? Texts().GetString(usualKey) : text);
 }
 
-void Run(const std::function<void()>& action) {
-  if (action) action();
-}
-
 }  // namespace
 
 void UIMessagePopup::Bind(Binder& b) {
@@ -47,21 +43,19 @@ void UIMessagePopup::Close() {
 void UIMessagePopup::OnClickOk() {
   const auto ok = m_settings.ok;
   Close();
-  Run(ok);
+  if (ok) ok();
 }
 
 void UIMessagePopup::OnClickCancel() {
-  Run(std::function(m_settings.cancel));
-  Close();
+  if (RunBeforeClose(m_settings.cancel)) Close();
 }
 
 void UIMessagePopup::OnClickClose() {
-  RunCloseAction();
-  Close();
+  if (RunCloseAction()) Close();
 }
 
-void UIMessagePopup::RunCloseAction() {
-  Run(std::function(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel));
+bool UIMessagePopup::RunCloseAction() {
+  return RunBeforeClose(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel);
 }
 
 // Where closing means yes, the back key is no way around it.
@@ -72,8 +66,7 @@ bool UIMessagePopup::OnBackPressed() {
 
 bool UIMessagePopup::CheckBackgroundClose() {
   if (!m_settings.closeButton && !m_settings.backgroundCloses) return false;
-  RunCloseAction();
-  return true;
+  return RunCloseAction();
 }
 
 }  // namespace game

@@ -22,7 +22,7 @@ class UIMessagePopup : public Popup<UIType::kMessagePopup> {
   void OnClickOk();
   void OnClickCancel();
   void OnClickClose();
-  void RunCloseAction();
+  bool RunCloseAction();
 
   MessageSettings m_settings;
   Weak<Label> m_title;

@@ -13,7 +13,7 @@ const engine::RegisterTrait<UITooltipItem> kTooltipItem("tooltip");
 
 void UITooltipItem::Read(engine::Attributes& in) {
   Button::Read(in);
-  in("tooltip", m_key);
+  in.TextKey("tooltip", m_key);
 }
 
 void UITooltipItem::SetItemID(int itemID) {

@@ -9,7 +9,7 @@
 
 namespace game {
 
-// An amount of an item: chimes to the last one, all others shortened ("12.3K").
+// Formats an amount of an item: Cash with all digits ("12,345"), all others shortened ("12.3K").
 inline std::string AmountText(int itemID, std::int64_t amount) {
   return itemID == ItemID::Cash ? Format("{0:N0}", amount) : ToFormatString(amount);
 }

@@ -11,7 +11,7 @@ namespace game {
 
 struct SynergyData;
 
-// A party gains something from two or more members who share a realm or a job.
+// The bonus that a party gets when two or more of its members share a realm or a job.
 struct SetBonus {
   SynergyCategoryType Category{};
   int Type = 0;   // the realm or the job
@@ -21,12 +21,12 @@ struct SetBonus {
 
   std::string Name() const;
   std::string Icon() const;
-  // What it gives by the number of members, from two upwards.
+  // The bonus for each number of members; tier 0 is that for two.
   List<Row<SynergyData>> Tiers() const;
   bool IsActive(int tier) const { return tier == Count - 2; }
 };
 
-// Those of a party by the realm and job of each member: realms first, then jobs, in the order of the members.
+// The realm and job of each party member. SetBonusesOf() returns the realm bonuses first, in the order of the members.
 using RealmsAndJobs = List<std::pair<RealmType, JobType>>;
 List<SetBonus> SetBonusesOf(const RealmsAndJobs& members);
 

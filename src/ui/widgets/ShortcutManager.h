@@ -7,7 +7,7 @@
 
 namespace game {
 
-// The numbers stand in the design data and in the notices from the web.
+// The places that a mission or an event can send the player to. The design data and eventpopup.xml store the numbers.
 enum class ShortcutType : std::int32_t {
   None = 0,
   CharacterMenu = 100,
@@ -60,7 +60,7 @@ enum class ShortcutType : std::int32_t {
 // own refusals, sounds and toasts apply.
 class ShortcutManager : public TMonoSingleton<ShortcutManager> {
  public:
-  // Nothing happens for a number that no screen answers to.
+  // Does nothing for a shortcut that no RegisterShortcut names.
   void OnClickShortCut(ShortcutType shortcut) const;
 
   // The event that MainEventSelect opens.
@@ -71,7 +71,7 @@ class ShortcutManager : public TMonoSingleton<ShortcutManager> {
   int m_currentEventID = 0;
 };
 
-// Each screen says how it is reached, in its .cpp file; `through` is taken first:
+// A screen registers its shortcut in its .cpp file. The shortcut `through` runs first, then `press`:
 //
 //   const RegisterShortcut kBounty(ShortcutType::Bounty, ShortcutType::Content,
 //                                  [] { Ui().Get<UIContents>()->OnClickEntry(UIContents::kBounty); });

@@ -27,8 +27,7 @@ void UIBuyCurrencyConfirmPopup::SetInfo(const std::string& title, const std::str
 void UIBuyCurrencyConfirmPopup::OnClickConfirm() {
   if (!m_cost->IsAble) return Refuse("mn_nom_shop_09");
   Accept();
-  if (const auto confirm = m_confirmAction) confirm();  // it may ask the next question
-  Close();
+  if (RunBeforeClose(m_confirmAction)) Close();
 }
 
 void UIBuyCurrencyConfirmPopup::Close() {

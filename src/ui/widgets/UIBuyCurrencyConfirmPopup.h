@@ -9,7 +9,7 @@ namespace game {
 
 class UINeedCurrencySingle;
 
-// Asks before something is paid. Open it, then say what for.
+// Asks the player to confirm a price. Screens open it with ConfirmSpend() (ui/kit/Spend.h).
 class UIBuyCurrencyConfirmPopup : public Popup<UIType::kBuyCurrencyConfirm> {
  public:
   void Bind(Binder& b) override;

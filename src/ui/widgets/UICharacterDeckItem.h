@@ -10,10 +10,10 @@ namespace game {
 
 class UICharacterSelectItem;
 
-// What the player calls a saved party; without a name of his own its number.
+// Returns the name that the player gave a saved party, or a numbered default name.
 std::string NameOfPreset(const protocol::DeckInfo& deck);
 
-// A saved party with its members; a tap asks for it.
+// The row of a saved party with its members. A tap calls Clicked.
 class UICharacterDeckItem : public Component {
  public:
   void Bind(Binder& b) override;
@@ -24,7 +24,7 @@ class UICharacterDeckItem : public Component {
  private:
   void OnClickDeck();
 
-  List<Weak<UICharacterSelectItem>> uICharacterSelectItems;  // by place
+  List<Weak<UICharacterSelectItem>> uICharacterSelectItems;  // by position in the party
   Weak<Label> m_textName;
   Ref<protocol::DeckInfo> m_deckInfo;
 };

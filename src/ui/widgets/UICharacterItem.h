@@ -14,15 +14,15 @@ class UICharacterItem : public Component {
 
   void Bind(Binder& b) override;
 
-  // syncCheckByLevel: the common level of level-synced characters counts where it is higher than the own one.
-  // The button is off afterwards, until whoever reacts to taps turns it on.
+  // Shows the character. With syncCheckByLevel it shows the record's SyncLevel where that is higher than its Level.
+  // Setup() disables the button; call SetButtonEnabled(true) afterwards to get taps.
   virtual void Setup(Ref<game::UICharacterItemData> data, bool syncCheckByLevel);
   virtual void SetState(CheckState state);
-  virtual void UpdateCurrentLevel();  // to its own level, whatever the sync says
+  virtual void UpdateCurrentLevel();  // shows the character's own level, ignoring level sync
   virtual void OnClickItem() {}
 
-  void SetGrayScale();       // fell in battle
-  void SetResetLevelText();  // level 1, as a reset would leave it
+  void SetGrayScale();       // greys the icon of a character that fell in battle
+  void SetResetLevelText();  // shows level 1, to preview a reset
   void SetButtonEnabled(bool enabled) { m_button->SetEnabled(enabled); }
 
   Ref<game::UICharacterItemData> UICharacterItemData;
@@ -40,7 +40,7 @@ class UICharacterItem : public Component {
   Weak<Node> StrengthenEdge;
   Weak<Image> StrengthenStar;
   List<Weak<Node>> m_lineGos;  // the frames of normal and of top grades
-  Color m_levelColor;          // when not greyed
+  Color m_levelColor;          // the level text's colour while the icon is not grey
 };
 
 }  // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// A character in a list whose entries can be tapped; the list says what follows.
+// A character's icon in a list. A tap calls Clicked, which the screen sets in PooledList::WhenMade().
 class UICharacterManagementItem : public UICharacterItem {
  public:
   using UICharacterItem::Setup;

@@ -4,7 +4,8 @@
 
 namespace game {
 
-// A character's keepsake: its portrait in the frame of its grade, laid over an item's picture.
+// The picture of a character piece: the portrait in the frame of its grade. UIItemIcon shows it in place of an item's
+// picture.
 class UICharacterPiece : public Component {
  public:
   void Bind(Binder& b) override;

@@ -9,7 +9,7 @@ namespace game {
 
 class UICharacterItem;
 
-// A character that can be placed in a party: it shows where it stands, and its screen hears of taps.
+// A character's icon in the list from which a party is chosen. It marks whether it is chosen; a tap calls Clicked.
 //
 //   PooledList<UICharacterSelectItem> m_characters;  // <list id="m_characters" item="UICharacterSelectItem" .../>
 //   m_characters.WhenMade([this](auto& item) { item.Clicked = ...; });
@@ -19,7 +19,7 @@ class UICharacterSelectItem : public Component {
 
   void Bind(Binder& b) override;
   void Setup(const Ref<game::UICharacterItemData>& data);
-  // A mark over the icon, which keeps its colours.
+  // Shows the mark of this state over the icon. Only SetGrey() greys the icon itself.
   void SetState(CheckState state);
   void UpdateState() { SetState(UICharacterItemData->State); }
   void SetGrey(bool isGrey);
@@ -30,14 +30,14 @@ class UICharacterSelectItem : public Component {
 
  private:
   Weak<UICharacterItem> m_icon;
-  Weak<Node> FixedCharacterGo;  // a guest of the stage
+  Weak<Node> FixedCharacterGo;  // marks a character that the stage puts into the party
   Weak<Node> SelectedBG;
   Weak<Node> DisableSelectGo;
   Weak<Node> OtherCheckGo;
   Weak<Node> CantUseGo;
 };
 
-// The same in a dungeon run, where wounds last from battle to battle.
+// A UICharacterSelectItem for the instance dungeon, with bars for the health and rage that carry over between battles.
 class UIInstanceCharacterSelectItem : public Component {
  public:
   static constexpr float kHpBarMaxSize = 117;
@@ -70,7 +70,7 @@ class UICharacterCheckItem : public Component {
   void UpdateCheck() { m_checkGo->SetActive(m_data->IsCheck); }
   void OnClickItem();
 
-  std::function<void(UICharacterCheckData&)> Checked;  // it may take the mark back
+  std::function<void(UICharacterCheckData&)> Checked;  // called after a tap has flipped IsCheck; it may flip it back
 
  private:
   Weak<UICharacterItem> m_icon;

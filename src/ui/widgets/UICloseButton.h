@@ -4,7 +4,7 @@
 
 namespace game {
 
-// Closes the popup, the panel in a popup or the screen that it stands in; nobody binds it.
+// A button that closes the nearest inner panel, popup or screen around it. It needs no id and no handler.
 class UICloseButton : public Component {
  public:
   void OnCreate() override;

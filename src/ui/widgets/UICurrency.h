@@ -11,14 +11,14 @@ namespace game {
 
 class UITooltipItem;
 
-// What something costs against what the player holds, as a rich text: yellow when it can be paid, else red.
+// "held/needed" as a rich text. The amount held is yellow when it is enough, else red.
 struct CostText {
   bool IsEnough = false;
   std::string Text;
 };
 
-// The bar with what the player holds of the few items that the present screen cares about. It follows the player's
-// goods while it is shown, and lets a gain be seen.
+// The bar that shows how much the player holds of a few items, which the current screen chooses. While it is shown it
+// refreshes at Player().CurrencyChanged, and can animate a gain.
 class UICurrency : public Screen<UIType::kCurrency> {
  public:
   static constexpr const char* CurrencyEnableColor = "FFD200";
@@ -29,13 +29,13 @@ class UICurrency : public Screen<UIType::kCurrency> {
   void OnHide() override { m_changed.Disconnect(); }
   bool OnBackPressed() override { return false; }
 
-  // Ids of ItemID, at most as many as the bar has room for.
+  // Chooses the items to show, at most as many as the look has slots.
   void SetInfo(List<int> itemIDs);
   void UpdateCurrency(bool isShowEffect);
 
   static const char* GetCurrencyColor(bool isEnable) { return isEnable ? CurrencyEnableColor : CurrencyDisableColor; }
   static CostText GetCurrencyString(int itemID, int needValue);
-  // The same after the item's picture; nothing for no item or a need of 0.
+  // Like GetCurrencyString(), with the item's picture in front. Returns nothing when itemID or needValue is 0.
   static std::optional<CostText> GetCurrencySpriteString(int itemID, int needValue);
 
  private:
@@ -46,7 +46,7 @@ class UICurrency : public Screen<UIType::kCurrency> {
   List<Weak<Label>> m_textCurrencyValues;
   List<Weak<UITooltipItem>> uITooltipItems;
   List<Weak<Image>> m_effects;
-  List<std::int64_t> m_currencyValues;  // by slot, whichever item it showed
+  List<std::int64_t> m_currencyValues;  // the amount last shown in each slot, to notice a gain
   List<int> m_itemIDs;
   Connection m_changed;
 };

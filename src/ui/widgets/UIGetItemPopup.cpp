@@ -63,10 +63,11 @@ void UIGetItemPopup::FitGrid() {
 }
 
 void UIGetItemPopup::Close() {
+  if (IsClosedOrClosing()) return UIPopup::Close();
   PlaySound(SoundType::sfx_UI_popup_close_reward);
-  if (const auto action = m_closeAction) action();
+  const bool mayClose = RunBeforeClose(std::exchange(m_closeAction, {}));
   Ui().UpdateCurrency(true);
-  if (IsPopInPopup) return;
+  if (IsPopInPopup || !mayClose) return;
   if (ParentUI == UIType::kFastAutoBattleConfirm && !Items.empty()) return SetAutoDismantleItems(Items);
   if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);
   UIPopup::Close();

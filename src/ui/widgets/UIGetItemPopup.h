@@ -10,7 +10,7 @@ namespace game {
 
 class UIItemIcon;
 
-// What the server has just granted. Others open it by its route: Ui().Open(RewardRoute{reward}).
+// Shows the rewards that the server has just granted. Screens open it with Ui().Open(RewardRoute{reward}).
 class UIGetItemPopup : public Popup<UIType::kGetItem> {
  public:
   using ItemInfos = List<Ref<protocol::ItemInfo>>;
@@ -19,15 +19,16 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
   void Initialize() override;
   void Close() override;
 
-  // equipItems were taken off on the way and are given back.
+  // equipItems is equipment that the request took off a character; it is marked as unworn and listed after the reward.
+  // `action` runs once, when the player closes the popup.
   void SetInfo(const Ref<protocol::RewardResultInfo>& rewardResult, const List<Ref<Item>>& equipItems = {},
                std::function<void()> action = {});
-  // What was dismantled by itself shows after the first close, when a quick battle asks for it.
+  // With kFastAutoBattleConfirm, the first Close() keeps the popup open and shows these automatically dismantled items.
   void SetQuickAutoDimissItems(UIType uIType, ItemInfos items);
   void SetAutoDismantleItems(const ItemInfos& itemInfos);
   void AddEncyclopediaExp(int expValue);
 
-  bool IsPopInPopup = false;  // it stands in a panel, which closes by the action
+  bool IsPopInPopup = false;  // true inside a UIGetItemPopupInPopup, where the action closes the panel
 
  private:
   void Show(const RewardRoute& route) { SetInfo(route.Reward, route.Equipment, route.Then); }
@@ -37,10 +38,10 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
   UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_closeAction;
   UIType ParentUI = UIType::kInvalid;
-  ItemInfos Items;  // dismantled ones, for the second stage
+  ItemInfos Items;  // the dismantled items that the first Close() shows
 };
 
-// The same inside of another popup.
+// A UIGetItemPopup as a panel inside another popup.
 class UIGetItemPopupInPopup : public UIPopupInPopup {
  public:
   void Bind(Binder& b) override;

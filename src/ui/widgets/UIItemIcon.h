@@ -7,7 +7,7 @@ namespace game {
 
 class UICharacterPiece;
 
-// An item, wherever one is shown: its picture on the ground of its grade, with its count. A tap tells what it is.
+// The icon of an item: its picture on the background of its grade, with its count. A tap shows its tooltip.
 // The icons of the inventory and of equipment derive from it. Its look is UIItemIcon.xml.
 class UIItemIcon : public Component {
  public:
@@ -15,8 +15,8 @@ class UIItemIcon : public Component {
 
   virtual void Setup(int id, std::int64_t count);
   virtual void Setup(Ref<game::Item> item);
-  void SetDisable(bool isDisable);    // only the look, not the item's own flag
-  void SetValue(std::int64_t value);  // an amount other than the item's count
+  void SetDisable(bool isDisable);    // greys the icon; Item::IsDiable stays as it is
+  void SetValue(std::int64_t value);  // shows this number in place of the item's count
   void OnClick();
 
   Ref<game::Item> Item;

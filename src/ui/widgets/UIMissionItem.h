@@ -12,7 +12,7 @@ namespace game {
 class UIRewardItem;
 struct MissionData;
 
-// Stages count within the chapter of the one to be cleared.
+// The "3/10" of a mission. A mission to clear a stage counts only the stages of that stage's chapter.
 struct MissionProgress {
   int Count = 0;
   int Target = 0;
@@ -32,7 +32,7 @@ class UIMissionItem : public Component {
   const Weak<Image>& MissionPointImage() const { return m_missionPointImage; }
 
   Ref<protocol::MissionInfo> Data;
-  // Its reward has arrived and the mission has left the player's list; the screen shows that.
+  // Called when the reward has arrived and the mission has left the player's list, so that the screen can refresh.
   std::function<void(UIMissionItem&)> Received;
 
  private:

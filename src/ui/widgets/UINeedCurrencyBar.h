@@ -14,9 +14,9 @@ class UINeedCurrencyBar : public Component {
   using Cost = std::optional<CostText>;
 
   void Bind(Binder& b) override;
-  // As UICurrency::GetCurrencySpriteString() answers them. Without a first cost it never counts as payable.
+  // Takes the results of UICurrency::GetCurrencySpriteString(). Without a first cost IsAble is always false.
   void SetInfo(const Cost& first, const Cost& second, const Cost& third);
-  // Plain texts; IsAble stays as it is.
+  // Shows finished texts and leaves IsAble as it is.
   void SetInfo(const std::string& value1, const std::string& value2, const std::string& value3);
 
   bool IsAble = false;  // all can be paid

@@ -4,6 +4,7 @@
 #include <exception>
 
 #include "core/Log.h"
+#include "core/Mistakes.h"
 #include "core/OrderedMap.h"
 #include "engine/look/Attributes.h"
 
@@ -35,11 +36,12 @@ RegisterNotice::RegisterNotice(std::string_view name, std::initializer_list<std:
 
 bool IsNoticeOn(std::string_view name) {
   const auto* conditions = Notices().Find(name);
+  if (!conditions) ReportMistake("unknown notice " + std::string(name) + ": no RegisterNotice has this name");
   return conditions && IsAnyTrue(*conditions);
 }
 
 void UINoticeBase::Read(Attributes& in) {
-  in("notice", m_name);
+  in.Name("notice", m_name, "notice", [](std::string_view name) { return Notices().Find(name) != nullptr; });
   if (in.Has("linked")) in.Link("linked", LinkedObjects.emplace_back());
 }
 
@@ -52,7 +54,7 @@ void UINoticeBase::SetActive(bool isActive) {
 
 void UINoticeBase::UpdateAllNotices() {
   try {
-    SetActive(IsNoticeOn(m_name) || IsAnyTrue(UpdateNotices));
+    SetActive((!m_name.empty() && IsNoticeOn(m_name)) || IsAnyTrue(UpdateNotices));
   } catch (const std::exception& error) {
     LogError("The badge " + GetNode().Path() + " stays as it is: " + error.what());
   }

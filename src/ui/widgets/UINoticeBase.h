@@ -9,7 +9,7 @@
 
 namespace game {
 
-// The red dot that says: here is something to collect. A blueprint places it and names what it stands for:
+// A badge: the red dot that tells the player that something waits. A look places it and names its rule:
 //
 //   <image style="badge" id="m_postNotice" notice="Post"/>
 //
@@ -20,10 +20,10 @@ class UINoticeBase : public Component {
 
   void Read(Attributes& in) override;
 
-  // Conditions of this one badge, for a row that has data of its own; they count after those of its name.
+  // Adds a condition to this one badge, such as a list row's. It is asked after the rules of the badge's name.
   void AddNotice(Condition condition) { UpdateNotices.push_back(std::move(condition)); }
   void SetActive(bool isActive);
-  // Shown when one condition is true; the first such one ends the questions. One that fails leaves the badge as it is.
+  // Shows the badge when any condition is true. When a condition throws, that is logged and the badge stays as it is.
   virtual void UpdateAllNotices();
 
   List<Weak<Node>> LinkedObjects;  // shown and hidden with it
@@ -33,12 +33,12 @@ class UINoticeBase : public Component {
   List<Condition> UpdateNotices;
 };
 
-// What a badge's name means. The features say it beside their rules, each with one line in a .cpp file:
+// Registers the rule of a badge's name. A feature does so in its own .cpp file:
 //
 //   const RegisterNotice kPost("Post", [] { return !Player().PostInfos.empty(); });
 //   const RegisterNotice kMenu("SideMenu", {"Post", "Mission", "Friends"});   // whatever one of these says
 //
-// Several lines with one name add up, in their order.
+// Several rules with one name add up. A name without a rule fails the blueprint test.
 struct RegisterNotice {
   RegisterNotice(std::string_view name, UINoticeBase::Condition condition);
   RegisterNotice(std::string_view name, std::initializer_list<std::string_view> others);

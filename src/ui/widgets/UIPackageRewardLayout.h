@@ -8,7 +8,8 @@ namespace game {
 class UIRewardItem;
 struct PackageData;
 
-// What a package holds, in a fixed row of cells; rows beyond the last cell, and those that show nothing, are left out.
+// Shows a package's contents in a fixed row of cells. Entries that do not fit, or that RewardOf() cannot show, are left
+// out.
 class UIPackageRewardLayout : public Component {
  public:
   void Bind(Binder& b) override;

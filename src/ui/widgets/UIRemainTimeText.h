@@ -9,12 +9,12 @@
 
 namespace game {
 
-// The countdown of all screens:
+// Writes a countdown into a label:
 //   m_countdown = Start(UIRemainTimeText::UpdateRemainTime(expireTime, m_textRemainTime, [this] { Refresh(); }));
 class UIRemainTimeText {
  public:
   static DateTime DailyResetTime();
-  // Writes once a second what is left on the server's clock, "1d 02:03:04", and runs endAction when nothing is.
+  // Writes the time left by the server's clock once a second ("1d 02:03:04"), and runs endAction when it is over.
   static engine::Task UpdateRemainTime(DateTime expireTime, engine::Weak<engine::Label> remainTimeText,
                                        std::function<void()> endAction = {});
   static std::string Text(TimeSpan left);

@@ -19,7 +19,7 @@ struct UIRewardItemData {
 
   Ref<game::Item> Item;
   Ref<game::UICharacterItemData> UICharacterItemData;
-  bool Check = false;  // a mark over it: received already
+  bool Check = false;  // shows the check mark of a reward that was already received
 
   void SetDisable(bool isDisable);
   void SetCheck(bool isCheck) { Check = isCheck; }
@@ -27,13 +27,13 @@ struct UIRewardItemData {
 
 using RewardList = List<Ref<UIRewardItemData>>;
 
-// What a list of rewards shows: characters first, then items, as the answer has them.
+// RewardsOf() makes the entries of a reward list. For one answer of the server: its characters, then its items.
 RewardList RewardsOf(const Ref<protocol::RewardResultInfo>& reward);
-// Of several answers together: stacks of one item become one. The answers themselves stay as they are.
+// For several answers, stacks of the same item are added up. The answers themselves are not changed.
 RewardList RewardsOf(const List<Ref<protocol::RewardResultInfo>>& rewards);
 RewardList RewardsOf(const List<Ref<protocol::RewardInfo>>& definitions);
 RewardList RewardsOf(const List<Ref<Item>>& items);
-// Of one row of a package; empty when it is neither an item nor a known character.
+// Makes the entry for one row of a package; empty when the row is neither an item nor a known character.
 Ref<UIRewardItemData> RewardOf(const PackageData& packageData);
 
 // The cell of a reward: an item's icon or a character's. Its look is UIRewardItem.xml.
@@ -48,7 +48,7 @@ class UIRewardItem : public Component {
  private:
   Weak<UIItemIcon> m_uiItemIcon;
   Weak<UICharacterItem> m_uiCharacterItem;
-  Weak<Node> m_checkGo;  // a cell may have none
+  Weak<Node> m_checkGo;  // optional in the look
 };
 
 }  // namespace game

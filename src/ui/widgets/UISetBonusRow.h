@@ -23,12 +23,12 @@ class UISetBonusRow : public Component {
   List<SetBonus> m_bonuses;
 };
 
-// One realm or job with all that it gives, as a row of a list.
+// A list row that shows all tiers of one realm's or job's bonus.
 class UIBattleSetBonusBuff : public Component {
  public:
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
-  // Marks the tier that so many members reach; a count of 0 marks none.
+  // Highlights the tier that bonus.Count reaches; a count of 0 highlights none.
   void Setup(const SetBonus& bonus);
 
  private:

@@ -8,15 +8,15 @@
 
 namespace game {
 
-// What a set of buffs adds to a character: a row for each, in their order, with the value after the next level beside
-// it on screens of growth. Its look is UIStatusView.xml; a screen with rows of its own binds the same ids.
+// Lists stats, one row for each buff, optionally with the value at the next level beside it. Its look is
+// UIStatusView.xml; a screen that wants other rows gives them the same ids.
 class UIStatusView : public Component {
  public:
   void Bind(Binder& b) override;
 
   static std::string GetStatLabel(StatType statType);
 
-  // isForceOn: rows beyond these keep what they show.
+  // With isForceOn, the rows after the last buff stay as they are instead of being hidden.
   void SetInfo(const BuffAmounts& BuffValueDIct, bool isForceOn);
   // Rows are paired by their place, so both name the same buffs in the same order; the second may be longer.
   void SetInfo(const BuffAmounts& BuffValueDIct, const BuffAmounts& nextBuffValueDict);
@@ -28,7 +28,7 @@ class UIStatusView : public Component {
   List<Weak<Label>> m_textValues;
   List<Weak<Image>> m_imageIcons;  // shown on rows in use
   List<Weak<Label>> m_textNextValues;
-  List<Weak<Node>> m_lineGos;  // one for two rows; may be absent
+  List<Weak<Node>> m_lineGos;  // one separator for every two rows; optional in the look
 };
 
 }  // namespace game

@@ -12,7 +12,7 @@ const RegisterClass<UICharacterItemSlot> kClass;
 
 }  // namespace
 
-void UICharacterItemSlot::Read(Attributes& in) { in("place", m_equipmentType)("picture", m_picture); }
+void UICharacterItemSlot::Read(Attributes& in) { in("place", m_equipmentType).PictureName("picture", m_picture); }
 
 void UICharacterItemSlot::Bind(Binder& b) {
   Weak<Image> place;
