@@ -9,7 +9,6 @@
 #include "engine/base/Resources.h"
 #include "engine/look/Binder.h"
 #include "net/client/NetworkConfig.h"
-#include "shell/SoundManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/SceneManager.h"
 
@@ -48,7 +47,6 @@ engine::Task ApplicationMain::StartUp() {
     Phone<DeviceBridge>()->AskCountry(source);
   }
   ReadClientVersion();
-  SoundManager::Instance()->PrepareBGM();
   if (m_logos.empty()) co_await engine::Seconds(kNoLogosSeconds);
   for (const auto& logo : m_logos) logo->Hide();
   for (const auto& logo : m_logos) co_await FadeAction(logo);
