@@ -56,6 +56,7 @@ class Person {
   // Letters that are still being put together: Compose("ㅎ"), Compose("하"), Compose("한"), then Type("한").
   void Compose(std::string_view letters);
   void PressKey(int key);  // SDLK_...
+  void HoldKey(int key, float seconds);
   void Back();
 
   // --- time
