@@ -129,6 +129,25 @@ TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
 }
 
+TEST_F(SignInRoads, AnAppleIdentityThatIsRevokedDuringPlayIsForgotten) {
+  Script("apple", "1");
+  Script("sign-in", "ok:anna");
+  ReachPlatforms();
+  person->Tap("Apple");
+  TapToBegin("m_touchFirstLoginScreen");
+  WaitForMainScene();
+
+  Script("credential", "revokedLater");
+  Start();
+  TapToBegin();
+  WaitForMainScene();
+  const auto user = game::UserManager::Instance();
+  EXPECT_NE(user->LoadPlatformType(), 0);
+  person->WaitFor([user] { return user->LoadPlatformType() == 0; }, 30);
+  EXPECT_FALSE(game::Platforms().SignInAsLastAppleUser());
+  EXPECT_FALSE(user->User().userID.IsEmpty()) << "the account stays";
+}
+
 TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   Start();
   ReachMainScene();
