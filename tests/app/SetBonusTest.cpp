@@ -13,7 +13,10 @@ class SetBonusOfAParty : public GameTest {
  protected:
   SetBonusOfAParty() {
     Start();
-    ReachMainScene();
+    // Two heroes of level 1 would lose against the three of the first stage.
+    ReachMainScene([](protocol::UserLoginResultMessage& player) {
+      for (const auto& hero : player.CharacterInfos) hero->Level = 10;
+    });
     Tap("Play");
   }
 

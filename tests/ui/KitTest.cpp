@@ -1,3 +1,5 @@
+#include <SDL_keycode.h>
+
 #include "support/DesignData.h"
 #include "support/UiTest.h"
 #include "ui/kit/Kit.h"
@@ -98,8 +100,8 @@ TEST_F(KitTest, OnlyAFitNameLetsThePlayerGoOn) {
   const std::string length = Texts().GetString("ui_general_error_length", 2, 8);
   const std::string special = Texts().GetString("ui_nickname_error_special");
   EXPECT_FALSE(person.Sees("m_button"));
-  const std::vector<std::pair<std::string, std::string>> names{
-      {"a", length}, {"a b", special}, {"ab", ""}, {"한국어", ""}, {"a_1", ""}, {"smile😀", special}, {"", length}};
+  const std::vector<std::pair<std::string, std::string>> names{{"a", length},  {"a b", special}, {"ab", ""},
+                                                               {"한국어", ""}, {"a_1", ""},      {"smile😀", special}};
   for (const auto& [name, fault] : names) {
     TypeName(name);
     EXPECT_EQ(person.Sees("m_button"), fault.empty()) << name;
@@ -109,6 +111,10 @@ TEST_F(KitTest, OnlyAFitNameLetsThePlayerGoOn) {
   }
   TypeName("ninechars");
   EXPECT_EQ(person.Find("m_name").Get<UIInputFieldChecker>()->GetText(), "ninechar");
+  person.Tap("m_name");
+  person.PressKey(SDLK_END);
+  for (int i = 0; i < 8; ++i) person.PressKey(SDLK_BACKSPACE);
+  EXPECT_TRUE(person.Sees(length) && person.Sees("m_buttonOff"));
 }
 
 TEST_F(KitTest, AnUnfitNameIsToldAtOnceButOnlyToWhoTypedIt) {

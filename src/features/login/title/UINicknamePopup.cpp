@@ -31,7 +31,7 @@ void UINicknamePopup::OpenInit() {
   m_inputField->SetText(Player().Nickname);
 }
 
-bool UINicknamePopup::OnBackPressed() { return Ui().MessageInPopup().OnBackPressed() || Popup::OnBackPressed(); }
+bool UINicknamePopup::OnBackPressed() { return Ui().MessageInPopup().OnBackPressed() || UIPopup::OnBackPressed(); }
 
 void UINicknamePopup::CloseAction() { Ui().MessageInPopup().Close(); }
 
