@@ -20,6 +20,14 @@ class SignInRoads : public GameTest {
     Start();
     AgreeToTerms();
   }
+  void BeginWithApple() {
+    Script("apple", "1");
+    Script("sign-in", "ok:anna");
+    ReachPlatforms();
+    person->Tap("Apple");
+    TapToBegin("m_touchFirstLoginScreen");
+    WaitForMainScene();
+  }
   // Up to the first one of the main scene.
   std::vector<protocol::MessageType> TakeSignIn() {
     auto requests = TakeRequests();
@@ -109,12 +117,7 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
 }
 
 TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
-  Script("apple", "1");
-  Script("sign-in", "ok:anna");
-  ReachPlatforms();
-  person->Tap("Apple");
-  TapToBegin("m_touchFirstLoginScreen");
-  WaitForMainScene();
+  BeginWithApple();
   const std::string uid = game::Player().UserUID;
 
   Script("credential", "authorised");
@@ -130,12 +133,7 @@ TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
 }
 
 TEST_F(SignInRoads, AnAppleIdentityThatIsRevokedDuringPlayIsForgotten) {
-  Script("apple", "1");
-  Script("sign-in", "ok:anna");
-  ReachPlatforms();
-  person->Tap("Apple");
-  TapToBegin("m_touchFirstLoginScreen");
-  WaitForMainScene();
+  BeginWithApple();
 
   Script("credential", "revokedLater");
   Start();
