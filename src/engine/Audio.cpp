@@ -157,7 +157,7 @@ Clip ReadClipAt(std::string_view path) {
   }
   const auto length = MusicStream::LengthOf(*file);
   if (length && *length > kLongestSound) return std::make_shared<AudioClip>(*file, *length);
-  const Clip clip = ReadClip(ReadFile(*file).value_or(""));
+  const Clip clip = ReadClip(TryReadFile(*file).value_or(""));
   if (!clip) game::LogWarning("Not a sound: " + file->string());
   return clip;
 }
