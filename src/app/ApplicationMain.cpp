@@ -11,7 +11,6 @@
 #include "net/client/NetworkConfig.h"
 #include "shell/QORVCrashReport.h"
 #include "shell/QORVPush.h"
-#include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/SceneManager.h"
@@ -59,7 +58,6 @@ engine::Task ApplicationMain::StartUp() {
   }
   ReadClientVersion();
   TellPushService();
-  SoundManager::Instance()->PrepareBGM();
   if (m_logos.empty()) co_await engine::Seconds(kNoLogosSeconds);
   for (const auto& logo : m_logos) logo->Hide();
   for (const auto& logo : m_logos) co_await FadeAction(logo);

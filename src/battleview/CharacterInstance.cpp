@@ -54,6 +54,7 @@ void CharacterInstance::SetFigure(std::string_view templateName) {
   const engine::Node& figure = look.Build(*m_figure);
   m_animator = figure.Get<engine::Animator>().Get();
   if (const float height = HeightOf(figure); height > 0) m_overHead->SetOffset({0, height});
+  ResetInstance();
 }
 
 // Its animator has begun anew.
@@ -93,6 +94,18 @@ engine::Task CharacterInstance::DestroyAfterFadeOut(engine::Weak<CharacterInstan
 
 void CharacterInstance::Destroy() { Characters().Return(*this); }
 
+void CharacterInstance::Park() {
+  DetachAllEffects();
+  Hide();
+  ResetInstance();
+  m_isParked = true;
+}
+
+void CharacterInstance::Unpark() {
+  m_isParked = false;
+  Show();
+}
+
 void CharacterInstance::ResetInstance() {
   ++m_use;
   CurrentBattleFrame = 0;
@@ -106,7 +119,7 @@ void CharacterInstance::ResetInstance() {
   GetNode().SetRotation(0);
   m_buffDisplayDatas.Clear();
   m_linkedBuffIcons.Clear();
-  for (const auto& icon : m_buffRow->Children()) icon->Hide();
+  for (const auto& icon : m_buffIcons.Objects()) icon->Hide();
   ShowBuffs(true);
 }
 
@@ -184,15 +197,20 @@ void CharacterInstance::DetachAllEffects() {
 
 // --- Buffs
 
+ObjectPool<engine::Weak<engine::Node>> CharacterInstance::MakeBuffIconPool() {
+  using Icon = engine::Weak<engine::Node>;
+  const auto isHidden = [](const Icon& icon) { return !icon->IsActive(); };
+  const auto build = [this]() -> Icon { return m_buffImage.Spawn(*m_buffRow); };
+  return {0, isHidden, build, [](const Icon& icon) { icon->Show(); }, [](const Icon& icon) { icon->Destroy(); }};
+}
+
 void CharacterInstance::AddBuffDisplayData(int buffUID, int buffID, const BuffDisplayData& data) {
   RemoveBuffDisplayData(buffUID);
   m_buffDisplayDatas.Add(buffUID, data);
   const std::string picture = Sprites().GetBuffIconSprite(buffID);
   if (picture.empty()) return;
-  const auto free = m_buffRow->FirstInactiveChild();
-  engine::Node& icon = free ? *free : m_buffImage.Spawn(*m_buffRow);
-  icon.Get<engine::Image>()->SetPicture(picture);
-  icon.Show();
+  const auto icon = m_buffIcons.PopObject();
+  icon->Get<engine::Image>()->SetPicture(picture);
   m_linkedBuffIcons.Add(buffUID, icon);
 }
 

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "battleview/EffectController.h"
+#include "core/ObjectPool.h"
 #include "core/OrderedMap.h"
 #include "engine/Component.h"
 #include "engine/Node.h"
@@ -29,7 +30,7 @@ struct BuffDisplayData {
 // The figure is the blueprint of its template's name. It is either a person, whose animations are set by name (Idle,
 // Move, Attack ...) and who fades away with "Disappear", or a thing, an arrow, which plays by itself and ends with
 // "Destroy". A state that is no loop holds its last pose.
-class CharacterInstance : public engine::Component {
+class CharacterInstance : public engine::Component, public IObjectPool {
  public:
   static constexpr float kHpBarLength = 84;
   static constexpr float kRageBarLength = 82;
@@ -82,15 +83,21 @@ class CharacterInstance : public engine::Component {
   void RemoveBuffDisplayData(int buffUID);
   void ShowBuffs(bool shown) { m_buffRow->SetActive(shown); }
 
-  // As it was when new, for its next user.
-  void ResetInstance();
+  // --- For the pool. A hidden view may still be in use, as in the idle battle; only a parked one is free.
+  void Park();
+  void Unpark();
+  bool isReusable() const override { return m_isParked; }
 
  private:
+  // As it was when new, for its next user.
+  void ResetInstance();
+  ObjectPool<engine::Weak<engine::Node>> MakeBuffIconPool();
   bool IsPerson() const { return m_animator && m_animator->Has("Disappear"); }
 
   std::string m_templateName;
   std::string m_animation = "Idle";
   int m_use = 0;  // how often it has been given back
+  bool m_isParked = false;
   engine::Weak<engine::Animator> m_animator;
   engine::Weak<engine::Node> m_body;
   engine::Weak<engine::Node> m_pivot;     // mirrored
@@ -101,6 +108,7 @@ class CharacterInstance : public engine::Component {
   engine::Weak<engine::Node> m_rageFillBar;
   engine::Weak<engine::Node> m_buffRow;
   engine::Blueprint<engine::Node> m_buffImage;
+  ObjectPool<engine::Weak<engine::Node>> m_buffIcons = MakeBuffIconPool();
   engine::Weak<engine::Node> m_attachedEffectParent;
   std::vector<engine::Weak<EffectController>> m_attachedEffects;
   OrderedMap<int, BuffDisplayData> m_buffDisplayDatas;  // by the buff's UID

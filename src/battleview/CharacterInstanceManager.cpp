@@ -4,6 +4,30 @@
 #include "gamedata/tables/CharacterData.h"
 
 namespace game {
+namespace {
+
+using View = engine::Weak<CharacterInstance>;
+
+// A view that was destroyed with its scene reads empty and is never used again.
+bool IsParked(const View& view) { return view && view->isReusable(); }
+
+void Unpark(const View& view) { view->Unpark(); }
+
+void DestroyNode(const View& view) {
+  if (view) view->GetNode().Destroy();
+}
+
+// `home` is named after the template.
+ObjectPool<View> ViewsOf(engine::Weak<engine::Node> home) {
+  const auto build = [home]() -> View {
+    auto& view = engine::Blueprint<CharacterInstance>::Load("CharacterInstance").Spawn(*home);
+    view.SetFigure(home->Name());
+    return view;
+  };
+  return {0, IsParked, build, Unpark, DestroyNode};
+}
+
+}  // namespace
 
 void CharacterInstanceManager::Initialize() { m_node = engine::Frames().Root().AddChild("CharacterInstanceManager"); }
 
@@ -11,32 +35,19 @@ CharacterInstanceManager::~CharacterInstanceManager() {
   if (m_node) m_node->Destroy();
 }
 
-engine::Node& CharacterInstanceManager::PoolOf(std::string_view templateName) {
-  if (const auto* pool = m_characterInstances.Find(templateName)) return **pool;
-  std::string name(templateName);
-  engine::Node& pool = m_node->AddChild(name);
-  m_characterInstances.Add(std::move(name), pool);
-  return pool;
+CharacterInstanceManager::Pool& CharacterInstanceManager::PoolOf(std::string_view templateName) {
+  if (Pool* known = m_characterInstances.Find(templateName)) return *known;
+  engine::Node& home = m_node->AddChild(std::string(templateName));
+  return m_characterInstances.Add(home.Name(), Pool{home, ViewsOf(home)});
 }
 
 CharacterInstance& CharacterInstanceManager::Load(std::string_view templateName) {
-  engine::Node& pool = PoolOf(templateName);
-  if (const auto free = pool.FirstInvisibleChild()) {
-    free->Show();
-    return *free->Get<CharacterInstance>();
-  }
-  static constexpr std::string_view kFrame = "CharacterInstance";
-  auto& view = engine::Blueprint<CharacterInstance>::Load(kFrame).Spawn(pool);
-  view.SetFigure(templateName);
-  view.ResetInstance();
-  return view;
+  return *PoolOf(templateName).Views.PopObject();
 }
 
 void CharacterInstanceManager::Return(CharacterInstance& view) {
-  view.DetachAllEffects();
-  view.Hide();
-  view.ResetInstance();
-  view.GetNode().SetParentInPlace(PoolOf(view.TemplateName()));
+  view.Park();
+  view.GetNode().SetParentInPlace(*PoolOf(view.TemplateName()).Node);
 }
 
 CharacterInstance& CharacterInstanceManager::Create(const CharacterData& character, engine::Node& parent, float scale,

@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "battleview/CharacterInstance.h"
+#include "core/ObjectPool.h"
 #include "core/OrderedMap.h"
 #include "core/Singleton.h"
 #include "engine/Node.h"
@@ -34,10 +35,14 @@ class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager>
   void Initialize() override;
 
  private:
-  engine::Node& PoolOf(std::string_view templateName);
+  struct Pool {
+    engine::Weak<engine::Node> Node;  // holds the views that are parked
+    ObjectPool<engine::Weak<CharacterInstance>> Views;
+  };
+  Pool& PoolOf(std::string_view templateName);
 
   engine::Weak<engine::Node> m_node;
-  OrderedMap<std::string, engine::Weak<engine::Node>> m_characterInstances;
+  OrderedMap<std::string, Pool> m_characterInstances;
 };
 
 inline CharacterInstanceManager& Characters() { return *CharacterInstanceManager::Instance(); }

@@ -9,6 +9,33 @@ namespace game {
 using engine::Animator;
 using engine::Node;
 
+namespace {
+
+using Copy = engine::Weak<EffectController>;
+
+void Begin(const Copy& effect) {
+  effect->Holder().SetRotation(0);
+  effect->Holder().SetScale(1);
+  effect->Begin();
+}
+
+void DestroyWithHolder(const Copy& effect) {
+  if (effect) effect->Holder().Destroy();
+}
+
+// A copy that has ended on a character is not free until the character returns it to `home`.
+ObjectPool<Copy> CopiesOf(EffectType type, engine::Weak<Node> home) {
+  const auto isParked = [home](const Copy& effect) {
+    return effect && !effect->Holder().IsActive() && home == effect->Holder().Parent().Get();
+  };
+  const auto build = [type, home]() -> Copy {
+    return engine::AnyBlueprint::Load(home->Name()).Build(home->AddChild(home->Name())).Add<EffectController>(type);
+  };
+  return {0, isParked, build, Begin, DestroyWithHolder};
+}
+
+}  // namespace
+
 void EffectManager::Initialize() { m_node = engine::Frames().Root().AddChild("EffectManager"); }
 
 EffectManager::~EffectManager() {
@@ -18,25 +45,13 @@ EffectManager::~EffectManager() {
 EffectManager::Pool& EffectManager::PoolOf(EffectType type) {
   if (Pool* known = m_effectPools.Find(type)) return *known;
   const std::string name(protocol::NameOf(type));
-  Pool pool{m_node->AddChild(name), {}};
-  if (engine::HasBlueprint(name)) pool.Blueprint = engine::AnyBlueprint::Load(name);
-  return m_effectPools.Add(type, std::move(pool));
+  Node& home = m_node->AddChild(name);
+  return m_effectPools.Add(type, Pool{home, engine::HasBlueprint(name), CopiesOf(type, home)});
 }
 
 Checked<EffectController> EffectManager::Pop(EffectType type) {
-  const Pool& pool = PoolOf(type);
-  if (!pool.Blueprint) return nullptr;
-  EffectController* effect = nullptr;
-  if (const auto free = pool.Node->FirstInactiveChild()) {
-    effect = free->Children().front()->Get<EffectController>().Get();
-  } else {
-    effect = &pool.Blueprint.Build(pool.Node->AddChild(pool.Node->Name())).Add<EffectController>(type);
-  }
-  Node& holder = effect->Holder();
-  holder.SetRotation(0);
-  holder.SetScale(1);
-  effect->Begin();
-  return effect;
+  Pool& pool = PoolOf(type);
+  return pool.HasBlueprint ? pool.Copies.PopObject().Get() : nullptr;
 }
 
 Checked<EffectController> EffectManager::ShowEffect(EffectType type, engine::Vec2 world) {
@@ -103,7 +118,7 @@ void EffectManager::PauseAll(bool paused) {
 }
 
 void EffectManager::ClearAllEffects() {
-  for (const auto& [type, pool] : m_effectPools) pool.Node->DestroyChildren();
+  for (auto& [type, pool] : m_effectPools) pool.Copies.Clear();
 }
 
 }  // namespace game

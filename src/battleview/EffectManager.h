@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "battleview/EffectController.h"
+#include "core/ObjectPool.h"
 #include "core/OrderedMap.h"
 #include "core/Row.h"
 #include "core/Singleton.h"
@@ -34,8 +35,9 @@ class EffectManager : public TMonoSingleton<EffectManager> {
 
  private:
   struct Pool {
-    engine::Weak<engine::Node> Node;
-    engine::AnyBlueprint Blueprint;  // empty: the type has none
+    engine::Weak<engine::Node> Node;  // holds all copies that do not hang on a character
+    bool HasBlueprint = false;
+    ObjectPool<engine::Weak<EffectController>> Copies;
   };
   Pool& PoolOf(EffectType type);
   Checked<EffectController> Pop(EffectType type);

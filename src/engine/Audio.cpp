@@ -7,12 +7,13 @@
 #include <array>
 #include <cmath>
 #include <filesystem>
-#include <future>
 #include <unordered_map>
 
 #include "core/Clock.h"
 #include "core/Log.h"
+#include "engine/MusicStream.h"
 #include "engine/base/Files.h"
+#include "engine/base/ResourceManager.h"
 #include "engine/base/Resources.h"
 #include "engine/look/Attributes.h"
 #include "engine/look/Blueprint.h"
@@ -24,24 +25,33 @@ const RegisterElement<AudioSource> kAudio("audio");
 
 constexpr int kFrequency = 44100;
 constexpr int kOutputs = 2;
+constexpr game::TimeSpan kLongestSound{10 * game::TimeSpan::kTicksPerSecond};
 
 }  // namespace
 
+// Either a short sound, which is decoded, or music, of which only the file is known.
 class AudioClip {
  public:
-  explicit AudioClip(Mix_Chunk* sound) : m_sound(sound) {}
+  explicit AudioClip(Mix_Chunk* sound) : m_sound(sound), m_length(LengthOf(*sound)) {}
+  AudioClip(std::filesystem::path music, game::TimeSpan length) : m_music(std::move(music)), m_length(length) {}
   AudioClip(const AudioClip&) = delete;
   AudioClip& operator=(const AudioClip&) = delete;
   ~AudioClip() { Mix_FreeChunk(m_sound); }
 
+  bool IsMusic() const { return !m_sound; }
   Mix_Chunk* Sound() const { return m_sound; }
-  game::TimeSpan Length() const {
-    constexpr std::int64_t kBytesPerSecond = std::int64_t{kFrequency} * kOutputs * 2;
-    return {static_cast<std::int64_t>(m_sound->alen) * game::TimeSpan::kTicksPerSecond / kBytesPerSecond};
-  }
+  const std::filesystem::path& MusicFile() const { return m_music; }
+  game::TimeSpan Length() const { return m_length; }
 
  private:
-  Mix_Chunk* m_sound;
+  static game::TimeSpan LengthOf(const Mix_Chunk& sound) {
+    constexpr std::int64_t kBytesPerSecond = std::int64_t{kFrequency} * kOutputs * 2;
+    return {static_cast<std::int64_t>(sound.alen) * game::TimeSpan::kTicksPerSecond / kBytesPerSecond};
+  }
+
+  Mix_Chunk* m_sound = nullptr;
+  std::filesystem::path m_music;
+  game::TimeSpan m_length;
 };
 
 // The channels of the sound card and who plays on them.
@@ -57,8 +67,9 @@ class Mixer {
   void Play(const AudioSource& source, const Clip& clip, bool loops) {
     const int channel = Mix_GroupAvailable(-1);
     if (channel < 0 || !clip) return;  // so much noise that nobody will miss it
-    m_players[static_cast<std::size_t>(channel)] = {&source, clip};
+    m_players[static_cast<std::size_t>(channel)] = {&source, clip, nullptr};
     Mix_Volume(channel, VolumeOf(source));
+    if (clip->IsMusic()) return PlayMusic(channel, *clip, loops);
     Mix_PlayChannel(channel, clip->Sound(), loops ? -1 : 0);
   }
   template <class F>
@@ -88,18 +99,32 @@ class Mixer {
   struct Player {
     const AudioSource* Source = nullptr;
     Clip Playing;
+    std::unique_ptr<MusicStream> Music;
   };
 
   Mixer() {
-    Mix_Init(MIX_INIT_OGG);  // what reads music must be there before several threads ask for it
-    m_open = Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kOutputs, 1024) == 0;
+    m_open = OpenCard();
     if (!m_open) {
       game::LogInfo("No sound card: the game is silent");
       SDL_QuitSubSystem(SDL_INIT_AUDIO);
       SDL_SetHintWithPriority(SDL_HINT_AUDIODRIVER, "dummy", SDL_HINT_OVERRIDE);
-      m_open = Mix_OpenAudio(kFrequency, AUDIO_S16SYS, kOutputs, 1024) == 0;
+      m_open = OpenCard();
     }
     Mix_AllocateChannels(kChannels);
+  }
+  // Clips and music rely on this format, so SDL converts it for a card that wants another.
+  static bool OpenCard() { return Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kOutputs, 1024, nullptr, 0) == 0; }
+
+  // SDL_mixer can stream only one piece of music at a time. So the channel loops silence until it is stopped, and an
+  // effect writes the music over that, on the sound card's thread.
+  void PlayMusic(int channel, const AudioClip& clip, bool loops) {
+    auto& music = m_players[static_cast<std::size_t>(channel)].Music;
+    music = std::make_unique<MusicStream>(clip.MusicFile(), loops, kFrequency, kOutputs);
+    const auto fill = [](int, void* samples, int size, void* stream) {
+      static_cast<MusicStream*>(stream)->Fill({static_cast<std::byte*>(samples), static_cast<std::size_t>(size)});
+    };
+    Mix_PlayChannel(channel, &m_silentChunk, -1);
+    Mix_RegisterEffect(channel, fill, nullptr, music.get());
   }
   int VolumeOf(const AudioSource& source) const {
     const auto gain = m_gains.find(source.m_group);
@@ -108,6 +133,8 @@ class Mixer {
   }
 
   bool m_open = false;
+  std::array<Uint8, 4096> m_silence{};
+  Mix_Chunk m_silentChunk{0, m_silence.data(), sizeof m_silence, MIX_MAX_VOLUME};
   std::array<Player, kChannels> m_players;
   std::unordered_map<std::string, float> m_gains;
 };
@@ -122,37 +149,23 @@ Clip ReadClip(std::string_view bytes) {
 
 namespace {
 
-using Reading = std::shared_future<Clip>;
-
-Clip ReadFileOf(const std::filesystem::path& file) {
-  const Clip clip = ReadClip(TryReadFile(file).value_or(""));
-  if (!clip) game::LogWarning("Not a sound: " + file.string());
-  return clip;
-}
-
-// Each path that was ever asked for; not valid where there is no file.
-const Reading& ReadingOf(std::string_view path, std::launch when) {
-  static std::unordered_map<std::string, Reading> known;
-  const auto [entry, isNew] = known.try_emplace(std::string(path));
-  if (!isNew) return entry->second;
+Clip ReadClipAt(std::string_view path) {
   const auto file = Resources::Find(path, {".ogg", ".wav"});
-  if (file) {
-    entry->second = std::async(when, ReadFileOf, *file);
-  } else {
+  if (!file) {
     game::LogWarning("No sound: " + std::string(path));
+    return nullptr;
   }
-  return entry->second;
+  const auto length = MusicStream::LengthOf(*file);
+  if (length && *length > kLongestSound) return std::make_shared<AudioClip>(*file, *length);
+  const Clip clip = ReadClip(TryReadFile(*file).value_or(""));
+  if (!clip) game::LogWarning("Not a sound: " + file->string());
+  return clip;
 }
 
 }  // namespace
 
 Clip FindClip(std::string_view path) {
-  const Reading& reading = ReadingOf(path, std::launch::deferred);
-  return reading.valid() ? reading.get() : nullptr;
-}
-
-void PrepareClip(std::string_view path) {
-  if (Mixer::Get().IsOpen()) ReadingOf(path, std::launch::async);
+  return ResourceManager::Create().Load<AudioClip>(std::string(path), [path] { return ReadClipAt(path); });
 }
 
 // --- A source. Whether it plays goes by the game's clock, so it does not depend on a sound card.

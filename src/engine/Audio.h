@@ -12,10 +12,9 @@ namespace engine {
 class AudioClip;
 using Clip = std::shared_ptr<const AudioClip>;
 
-// The file content/PATH.ogg or .wav, kept for the next time. Empty when there is none.
+// The file content/PATH.ogg or .wav, kept for the next time. Empty when there is none. An .ogg of more than ten seconds
+// is music: it is decoded in the background while it plays, and nothing of it is kept.
 Clip FindClip(std::string_view path);
-// Has it read meanwhile: music takes longer than a frame.
-void PrepareClip(std::string_view path);
 // The content of a sound file, from a bundle for example. Empty when it cannot be read.
 Clip ReadClip(std::string_view bytes);
 

@@ -8,9 +8,15 @@
 #include "engine/controls/ScrollView.h"
 
 namespace engine {
+namespace {
+
+bool IsBackKey(const SDL_KeyboardEvent& key) { return key.keysym.sym == SDLK_AC_BACK || key.keysym.sym == SDLK_ESCAPE; }
+
+}  // namespace
 
 void Input::Poll() {
   m_wasReleased = false;
+  m_backWasPressed = false;
   // The field may be gone with its screen; a phone's keyboard would stay.
   if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_Event event;
@@ -21,6 +27,7 @@ void Input::Poll() {
     const bool isPassed = has && event.type == SDL_MOUSEMOTION && next.type == SDL_MOUSEMOTION;
     if (!isPassed) Take(event);
   }
+  if (m_backHeld || m_backWasPressed) Guard(nullptr, [this] { OnBack(); });
 }
 
 void Input::Take(const SDL_Event& event) {
@@ -42,7 +49,13 @@ void Input::Take(const SDL_Event& event) {
     case SDL_TEXTEDITING_EXT:  // more than an event has room for
       WithField([&](TextTarget& field) { field.OnCompose(event.editExt.text); });
       return SDL_free(event.editExt.text);
-    case SDL_KEYDOWN: return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
+    case SDL_KEYDOWN:
+      if (!IsBackKey(event.key)) return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
+      if (!event.key.repeat) PressBack();
+      return;
+    case SDL_KEYUP:
+      if (IsBackKey(event.key)) m_backHeld = false;
+      return;
     case SDL_WINDOWEVENT:
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) screen.Pause(false);
@@ -52,13 +65,15 @@ void Input::Take(const SDL_Event& event) {
   }
 }
 
+// A press that ends the typing does nothing else, however long it is held.
+void Input::PressBack() {
+  if (m_focus) return ClearFocus();
+  if (const auto front = NodeAt({}); front && front->GetInParents<SystemView>()) return;
+  m_backHeld = true;
+  m_backWasPressed = true;
+}
+
 void Input::TakeKey(int key, int modifiers) {
-  if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) {
-    if (m_focus) return ClearFocus();
-    if (const auto front = NodeAt({}); front && front->GetInParents<SystemView>()) return;
-    Guard(nullptr, [this] { OnBack(); });
-    return;
-  }
   if (key == SDLK_v && (modifiers & KMOD_CTRL)) {
     return WithField([](TextTarget& field) { field.OnText(Clipboard()); });
   }

@@ -48,7 +48,7 @@ class Input : public game::TMonoSingleton<Input> {
   void ClearFocus();
   bool HasFocus(const Component& field) const { return m_focus == &field; }
 
-  // The back key of the phone, Escape on a desktop.
+  // Raised in each frame in which the back key of the phone, or Escape on a desktop, is down.
   game::Signal<> OnBack;
 
   // How far a finger may slip before it drags, in units.
@@ -57,6 +57,7 @@ class Input : public game::TMonoSingleton<Input> {
  private:
   void Take(const SDL_Event& event);
   void TakeKey(int key, int modifiers);
+  void PressBack();
   void Press();
   void Move(Vec2 position);
   void Release();
@@ -73,6 +74,8 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_held = false;
   bool m_wasReleased = false;
   bool m_dragging = false;
+  bool m_backHeld = false;
+  bool m_backWasPressed = false;  // in this frame; it may be up again already
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

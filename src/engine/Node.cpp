@@ -220,20 +220,6 @@ void Node::TellHidden() {
   }
 }
 
-Checked<Node> Node::FirstInvisibleChild() const {
-  for (const auto& child : m_children) {
-    if (!child->m_visible && child->IsAlive()) return child.get();
-  }
-  return nullptr;
-}
-
-Checked<Node> Node::FirstInactiveChild() const {
-  for (const auto& child : m_children) {
-    if (!child->m_active && child->IsAlive()) return child.get();
-  }
-  return nullptr;
-}
-
 TaskHandle Node::Start(Task task) {
   if (m_visible) return Frames().StartTask(*this, std::move(task));
   game::LogWarning(Path() + " is hidden: its task does not start");

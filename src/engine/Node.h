@@ -83,9 +83,6 @@ class Node final : public Watched {
   void SetActive(bool active);
   void Show() { SetActive(true); }
   void Hide() { SetActive(false); }
-  // What pools ask for: the first child that is not visible, and the first whose own flag is off.
-  Checked<Node> FirstInvisibleChild() const;
-  Checked<Node> FirstInactiveChild() const;
 
   // --- place
   const Placement& Place() const { return m_place; }

@@ -47,6 +47,13 @@ std::size_t LetterSize(std::string_view text) {
   return size;
 }
 
+void PushKey(unsigned type, int key) {
+  SDL_Event event{};
+  event.type = type;
+  event.key.keysym.sym = key;
+  SDL_PushEvent(&event);
+}
+
 }  // namespace
 
 Person::Person(const ScreenSetup& screen, game::DateTime now) {
@@ -235,10 +242,15 @@ void Person::Compose(std::string_view letters) {
 }
 
 void Person::PressKey(int key) {
-  SDL_Event event{};
-  event.type = SDL_KEYDOWN;
-  event.key.keysym.sym = key;
-  SDL_PushEvent(&event);
+  PushKey(SDL_KEYDOWN, key);
+  PushKey(SDL_KEYUP, key);
+  NextFrame();
+}
+
+void Person::HoldKey(int key, float seconds) {
+  PushKey(SDL_KEYDOWN, key);
+  Wait(seconds);
+  PushKey(SDL_KEYUP, key);
   NextFrame();
 }
 

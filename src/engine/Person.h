@@ -56,6 +56,7 @@ class Person {
   // Sends the unfinished text of an input method: Compose("ㅎ"), Compose("하"), Compose("한"), then Type("한").
   void Compose(std::string_view letters);
   void PressKey(int key);  // SDLK_...
+  void HoldKey(int key, float seconds);
   void Back();
 
   // --- Time. These are seconds of the game; a frame gives a server only about 2 ms of real time to answer.

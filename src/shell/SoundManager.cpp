@@ -75,13 +75,6 @@ bool SoundManager::IsPlayingBGM(SoundType bgmType) const {
   return IsBGMOn() && clip && clip == m_bgmSource.GetClip() && m_bgmSource.IsPlaying();
 }
 
-void SoundManager::PrepareBGM() const {
-  for (const auto& [type, clip] : m_soundBox.AudioClipDictionary) {
-    const bool isMusic = type >= SoundType::bgm_main && type <= SoundType::bgm_white_noize_shop;
-    if (isMusic) engine::PrepareClip(BGMFolder() + '/' + clip);
-  }
-}
-
 // --- Effects
 
 void SoundManager::PlayFX(SoundType soundType, bool playAnyway, float overrideIgnoreTime) {

@@ -46,8 +46,6 @@ class SoundManager : public TMonoSingleton<SoundManager> {
   void StopBGM() { m_bgmSource.Stop(); }
   void PauseBGM(bool pause);
   bool IsPlayingBGM(SoundType bgmType) const;
-  // Has all music read meanwhile, so that no screen waits for its own.
-  void PrepareBGM() const;
 
   // --- Effects. Held back while the same sound is fresh, unless playAnyway; that with overrideIgnoreTime (seconds)
   // holds back for so long.

@@ -10,7 +10,7 @@
 namespace game {
 namespace {
 
-// A key held down repeats faster than that.
+// The engine reports a back key that is held down in every frame.
 constexpr TimeSpan kBackKeyPause{TimeSpan::kTicksPerSecond / 5};
 
 }  // namespace

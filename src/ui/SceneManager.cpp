@@ -26,9 +26,13 @@ using engine::TimeKind;
 constexpr float kSetUpFrom = 0.5F;
 constexpr float kFullGaugeSeconds = 0.5F;
 
-const char* LookOf(SceneTransitionAnimationType animation) {
-  return animation == SceneTransitionAnimationType::kFadeInOut ? "UISceneTransition_kFadeInOut"
-                                                               : "UISceneTransition_kBasic";
+std::string LookOf(SceneTransitionAnimationType animation) {
+  constexpr const char* kNames[] = {"kInvalid", "kBasic",   "kFadeInOut",   "kBlur",
+                                    "kGray",    "kOverlay", "kZoomOverlay", "kGameTip"};
+  static_assert(std::size(kNames) == static_cast<std::size_t>(SceneTransitionAnimationType::Count));
+  const auto index = static_cast<std::size_t>(animation);
+  const std::string look = Format("UISceneTransition_{0}", index < std::size(kNames) ? kNames[index] : "");
+  return engine::HasBlueprint(look) ? look : "UISceneTransition_kBasic";
 }
 
 }  // namespace

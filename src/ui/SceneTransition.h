@@ -2,27 +2,17 @@
 
 #include "engine/Component.h"
 #include "engine/Task.h"
-#include "engine/Weak.h"
-#include "engine/controls/Slider.h"
 
 namespace game {
 
-// Covers the screen during a scene change, and shows the progress in a gauge.
-//
-//   <image class="SceneTransition" tint="#000000" duration="0.5" gauge="m_gauge"> ... </image>
+// Lies over everything while one scene gives way to the next. This one covers nothing and takes no time; the kinds that
+// do are in SceneTransition.cpp, and each look names its own.
 class SceneTransition : public engine::Component {
  public:
-  void Read(engine::Attributes& in) override;
-
-  engine::Task Cover();
-  engine::Task Uncover();
-  void SetProgressValue(float progress);
-
- private:
-  engine::Task Fade(float from, float to);
-
-  float m_duration = 0;  // of a fade, in seconds; 0 for no fade
-  engine::Weak<engine::Gauge> m_gauge;
+  // The next scene is loaded when this has ended.
+  virtual engine::Task Cover() { co_return; }
+  virtual engine::Task Uncover() { co_return; }
+  virtual void SetProgressValue(float /*progress*/) {}
 };
 
 }  // namespace game

@@ -23,6 +23,7 @@
 
 namespace game {
 
+class UIMessagePopupInPopup;
 struct UIRoot;
 
 // The screens and popups of the scene that is shown. Everybody opens, closes and finds them here, by number or by
@@ -100,6 +101,7 @@ class UIManager : public TMonoSingleton<UIManager> {
   void OpenAlertMessage(std::string message);  // one button
   void OpenErrorMessage(std::string okText, std::function<void()> retry);
   void OpenApplicationQuitMessage();
+  UIMessagePopupInPopup& MessageInPopup() const;
   void ShowToastMessage(std::string_view key, engine::Vec2 position = {});
   void ShowToastText(std::string text, engine::Vec2 position = {});
   // Shows the tooltip at this position, or hides it when it is already shown there.

@@ -6,6 +6,7 @@
 #include "ui/UIManager.h"
 #include "ui/UIRoot.h"
 #include "ui/messages/UIMessagePopup.h"
+#include "ui/messages/UIMessagePopupInPopup.h"
 #include "ui/messages/UIToastMessage.h"
 #include "ui/messages/UITooltip.h"
 
@@ -37,6 +38,8 @@ void UIManager::OpenApplicationQuitMessage() {
        .cancelButton = true,
        .closeButton = true});
 }
+
+UIMessagePopupInPopup& UIManager::MessageInPopup() const { return *m_root->m_messageInPopup; }
 
 void UIManager::ShowToastMessage(std::string_view key, engine::Vec2 position) {
   ShowToastText(Texts().GetString(key), position);

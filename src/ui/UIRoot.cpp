@@ -3,6 +3,7 @@
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"
 #include "ui/UIManager.h"
+#include "ui/messages/UIMessagePopupInPopup.h"
 #include "ui/messages/UIToastMessage.h"
 #include "ui/messages/UITooltip.h"
 
@@ -13,7 +14,7 @@ const engine::RegisterClass<UIRoot> kUIRoot;
 void UIRoot::Bind(engine::Binder& b) {
   b("m_canvasPopup", m_canvasPopup)("m_blurBack", m_blurBack)("m_dimBack", m_dimBack);
   b("m_touchDisable", m_touchDisable)("m_popupTouchDisable", m_popupTouchDisable)("m_loading", m_loading);
-  b("m_toast", m_toast)("m_tooltip", m_tooltip);
+  b("m_messageInPopup", m_messageInPopup)("m_toast", m_toast)("m_tooltip", m_tooltip);
   b.On("OnClickBackground", &UIRoot::OnClickBackground);
 }
 

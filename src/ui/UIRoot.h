@@ -6,6 +6,7 @@
 
 namespace game {
 
+class UIMessagePopupInPopup;
 class UIToastMessage;
 class UITooltip;
 
@@ -20,6 +21,7 @@ struct UIRoot : public engine::Component {
   engine::Weak<engine::Node> m_touchDisable;       // invisible; blocks taps after Ui().TouchDisable()
   engine::Weak<engine::Node> m_popupTouchDisable;  // invisible; blocks taps while a popup closes
   engine::Weak<engine::Node> m_loading;
+  engine::Weak<UIMessagePopupInPopup> m_messageInPopup;
   engine::Weak<UIToastMessage> m_toast;
   engine::Weak<UITooltip> m_tooltip;
 

@@ -20,6 +20,14 @@ class SignInRoads : public GameTest {
     Start();
     AgreeToTerms();
   }
+  void BeginWithApple() {
+    Script("apple", "1");
+    Script("sign-in", "ok:anna");
+    ReachPlatforms();
+    person->Tap("Apple");
+    TapToBegin("m_touchFirstLoginScreen");
+    WaitForMainScene();
+  }
   // Up to the first one of the main scene.
   std::vector<protocol::MessageType> TakeSignIn() {
     auto requests = TakeRequests();
@@ -109,12 +117,7 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
 }
 
 TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
-  Script("apple", "1");
-  Script("sign-in", "ok:anna");
-  ReachPlatforms();
-  person->Tap("Apple");
-  TapToBegin("m_touchFirstLoginScreen");
-  WaitForMainScene();
+  BeginWithApple();
   const std::string uid = game::Player().UserUID;
 
   Script("credential", "authorised");
@@ -127,6 +130,20 @@ TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
   Start();
   person->WaitFor("UITermPopup", 30);
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
+}
+
+TEST_F(SignInRoads, AnAppleIdentityThatIsRevokedDuringPlayIsForgotten) {
+  BeginWithApple();
+
+  Script("credential", "revokedLater");
+  Start();
+  TapToBegin();
+  WaitForMainScene();
+  const auto user = game::UserManager::Instance();
+  EXPECT_NE(user->LoadPlatformType(), 0);
+  person->WaitFor([user] { return user->LoadPlatformType() == 0; }, 30);
+  EXPECT_FALSE(game::Platforms().SignInAsLastAppleUser());
+  EXPECT_FALSE(user->User().userID.IsEmpty()) << "the account stays";
 }
 
 TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {

@@ -8,6 +8,7 @@
 #include "shell/phone/DeviceBridge.h"
 #include "shell/phone/Phone.h"
 #include "ui/UIManager.h"
+#include "ui/messages/UIMessagePopupInPopup.h"
 
 namespace {
 
@@ -111,6 +112,7 @@ TEST_F(GameTest, TheFirstNicknameIsThePlayersOwn) {
   person->Tap("m_inputField");
   person->PressKey(SDLK_END);
   for (std::size_t i = 0; i < given.size(); ++i) person->PressKey(SDLK_BACKSPACE);
+  EXPECT_TRUE(person->Sees(game::Texts().GetString("ui_nickname_error_length")));
   person->Type("a b");
   EXPECT_TRUE(person->Sees("m_okOff"));
   person->PressKey(SDLK_BACKSPACE);
@@ -120,6 +122,20 @@ TEST_F(GameTest, TheFirstNicknameIsThePlayersOwn) {
   person->Tap("m_okOn");
   person->WaitFor([] { return !game::Ui().IsOpen(game::UIType::kNickname); });
   EXPECT_EQ(game::Player().Nickname, "ada");
+}
+
+TEST_F(GameTest, TheBackKeyReachesAMessageOverTheNicknamePopupFirst) {
+  Start();
+  ReachMainScene();
+  game::Ui().Open(game::UIType::kNickname);
+  game::Ui().MessageInPopup().Open();
+  for (const bool staysOpen : {true, false}) {
+    person->Wait(0.5f);
+    person->Back();
+    person->Wait(0.5f);
+    EXPECT_FALSE(game::Ui().MessageInPopup().IsActive());
+    EXPECT_EQ(game::Ui().IsOpen(game::UIType::kNickname), staysOpen);
+  }
 }
 
 }  // namespace

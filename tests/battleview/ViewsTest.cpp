@@ -27,6 +27,26 @@ TEST_F(BattleViewTest, AViewComesBackAsNew) {
   EXPECT_NE(&Characters().Load("plain"), &view);  // taken
 }
 
+TEST_F(BattleViewTest, OnlyAParkedViewIsUsedAgain) {
+  CharacterInstance& hidden = Characters().Load("plain");
+  hidden.Hide();
+  CharacterInstance& lost = Characters().Load("plain");
+  EXPECT_NE(&lost, &hidden);
+  lost.GetNode().Destroy();  // as with its scene
+  person.NextFrame();
+  EXPECT_TRUE(Characters().Load("plain").IsVisible());
+  EXPECT_FALSE(hidden.IsActive());
+}
+
+TEST_F(BattleViewTest, AnEffectThatHasEndedOnACharacterStaysThere) {
+  engine::Node& character = engine::Frames().Root().AddChild("character");
+  const auto attached = Effects().AttachEffect(EffectType::CutEffectRanged, character);
+  person.Wait(0.5f);
+  EXPECT_NE(Effects().ShowEffect(EffectType::CutEffectRanged), attached);
+  Effects().Return(*attached, true);
+  EXPECT_EQ(Effects().ShowEffect(EffectType::CutEffectRanged), attached);
+}
+
 TEST_F(BattleViewTest, BarsOrderAndScale) {
   CharacterInstance& view = Characters().Load("plain");
   const auto width = [&view](const char* bar) {

@@ -1,6 +1,10 @@
 #include "engine/Audio.h"
 
+#include <algorithm>
+
 #include "Table.h"
+#include "core/Folders.h"
+#include "engine/MusicStream.h"
 
 using namespace engine;
 
@@ -39,6 +43,38 @@ TEST_F(AudioTest, ALoopEndsWhenItIsStopped) {
   EXPECT_FALSE(m_source.IsPlaying());
   EXPECT_FALSE(FindClip("sounds/nothing"));
   m_source.PlayOneShot(nullptr);
+}
+
+// The next so many bytes of it.
+std::vector<std::byte> Hear(MusicStream& music, std::size_t size) {
+  std::vector<std::byte> samples(size, std::byte{1});
+  music.Fill(samples);
+  return samples;
+}
+
+bool IsSilent(const std::vector<std::byte>& samples) {
+  return std::ranges::all_of(samples, [](std::byte one) { return one == std::byte{0}; });
+}
+
+TEST(MusicStream, BeginsAgainWithoutAGapOrFallsSilent) {
+  const auto file = game::ProjectPath("content/sounds/sfx/victory.ogg");
+  const auto frames = std::lround(44100.0 * static_cast<double>(MusicStream::LengthOf(file).value().Ticks) /
+                                  game::TimeSpan::kTicksPerSecond);
+  const std::size_t whole = static_cast<std::size_t>(frames) * 4;
+  MusicStream once(file, false, 44100, 2);
+  MusicStream loop(file, true, 44100, 2);
+  const auto piece = Hear(once, whole);
+  EXPECT_FALSE(IsSilent(piece));
+  EXPECT_TRUE(IsSilent(Hear(once, whole)));
+  EXPECT_TRUE(Hear(loop, whole) == piece);
+  EXPECT_TRUE(Hear(loop, whole) == piece);
+}
+
+TEST(MusicStream, OfAnotherKindOfFileIsSilent) {
+  const auto file = game::ProjectPath("content/sounds/chime.wav");
+  EXPECT_FALSE(MusicStream::LengthOf(file));
+  MusicStream music(file, true, 44100, 2);
+  EXPECT_TRUE(IsSilent(Hear(music, 4096)));
 }
 
 }  // namespace

@@ -96,7 +96,7 @@ TEST_F(InputFieldTest, OnlyALetterHasLines) {
 TEST_F(InputFieldTest, BackLeavesTheFieldFirst) {
   int backs = 0;
   const auto connection = Input::Instance()->OnBack.Connect([&backs] { ++backs; });
-  person.Back();
+  person.HoldKey(SDLK_AC_BACK, 0.5f);
   EXPECT_EQ(backs, 0);
   EXPECT_EQ(Shown(), "Your name");
   person.Back();

@@ -1,10 +1,10 @@
 #include "shell/SystemManager.h"
 
+#include <SDL_keycode.h>
 #include <gtest/gtest.h>
 
-#include "core/Clock.h"
 #include "engine/FrameLoop.h"
-#include "engine/Input.h"
+#include "engine/Person.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
@@ -14,17 +14,17 @@ namespace game {
 namespace {
 
 TEST(SystemManager, AKeyHeldDownIsBackFiveTimesASecond) {
-  Clock::Hold(DateTime::Parse("2024-01-01"));
+  engine::Person person;
   SystemManager& system = SystemManager::Create();
   int pressed = 0;
   const Connection listener = system.OnBackPressedCallback.Connect([&] { ++pressed; });
-  for (int i = 0; i < 50; ++i) {  // one second of key repeats
-    engine::Input::Instance()->OnBack();
-    Clock::Advance({TimeSpan::kTicksPerSecond / 50});
-  }
+  person.HoldKey(SDLK_ESCAPE, 0.95f);
   EXPECT_EQ(pressed, 5);
+  person.Wait(1);
+  EXPECT_EQ(pressed, 5) << "it was released";
+  person.Back();
+  EXPECT_EQ(pressed, 6);
   SystemManager::Destroy();
-  Clock::Release();
 }
 
 TEST(SystemManager, GoingToTheBackgroundSavesThePreferences) {

@@ -1,3 +1,5 @@
+#include <SDL_keycode.h>
+
 #include "support/DesignData.h"
 #include "support/UiTest.h"
 #include "ui/kit/Kit.h"
@@ -98,8 +100,8 @@ TEST_F(KitTest, OnlyAFitNameLetsThePlayerGoOn) {
   const std::string length = Texts().GetString("ui_general_error_length", 2, 8);
   const std::string special = Texts().GetString("ui_nickname_error_special");
   EXPECT_FALSE(person.Sees("m_button"));
-  const std::vector<std::pair<std::string, std::string>> names{
-      {"a", length}, {"a b", special}, {"ab", ""}, {"한국어", ""}, {"a_1", ""}, {"smile😀", special}, {"", length}};
+  const std::vector<std::pair<std::string, std::string>> names{{"a", length},  {"a b", special}, {"ab", ""},
+                                                               {"한국어", ""}, {"a_1", ""},      {"smile😀", special}};
   for (const auto& [name, fault] : names) {
     TypeName(name);
     EXPECT_EQ(person.Sees("m_button"), fault.empty()) << name;
@@ -109,6 +111,50 @@ TEST_F(KitTest, OnlyAFitNameLetsThePlayerGoOn) {
   }
   TypeName("ninechars");
   EXPECT_EQ(person.Find("m_name").Get<UIInputFieldChecker>()->GetText(), "ninechar");
+  person.Tap("m_name");
+  person.PressKey(SDLK_END);
+  for (int i = 0; i < 8; ++i) person.PressKey(SDLK_BACKSPACE);
+  EXPECT_TRUE(person.Sees(length) && person.Sees("m_buttonOff"));
+}
+
+TEST_F(KitTest, AnUnfitNameIsToldAtOnceButOnlyToWhoTypedIt) {
+  person.Find("m_name").Get<UIInputFieldChecker>()->SetText("a");
+  EXPECT_FALSE(person.Sees("m_toast"));
+  person.Tap("m_name");
+  person.Type("!");
+  EXPECT_TRUE(person.Sees(Texts().GetString("ui_nickname_error_special")));
+}
+
+TEST_F(KitTest, ANodeIsMovedJustInsideAnother) {
+  struct Case {
+    Vec2 Size, From;
+    BoundCheck Axes;
+    Vec2 To;
+  };
+  Node& base = engine::Frames().Root().AddChild("base");
+  base.SetSize({200, 200});
+  Node& object = engine::Frames().Root().AddChild("object");
+  for (const Case& c : {Case{{20, 20}, {5, -5}, BoundCheck::kBoth, {5, -5}},
+                        {{20, 20}, {150, -150}, BoundCheck::kBoth, {90, -90}},
+                        {{20, 20}, {-150, 150}, BoundCheck::kHorizontal, {-90, 150}},
+                        {{20, 20}, {-150, 150}, BoundCheck::kVertical, {-150, 90}},
+                        {{300, 300}, {400, -400}, BoundCheck::kBoth, {50, 50}}}) {
+    object.SetSize(c.Size);
+    object.SetOffset(c.From);
+    SetBoundInRect(object, base, c.Axes);
+    EXPECT_EQ(object.Offset(), c.To) << c.From.X;
+  }
+}
+
+TEST_F(KitTest, APictureFollowsTheLanguage) {
+  using enum SupportLanguage;
+  for (const auto& [language, picture] :
+       {std::pair{kEnglish, "panel"}, {kKorean, "row"}, {kJapanese, "cell"}, {kChineseTC, "panel"}, {kThai, "panel"}}) {
+    Texts().SetCurrentLanguage(language);
+    const Node& sign = engine::AnyBlueprint::Load("TavernSign").Build(engine::Frames().Root());
+    EXPECT_EQ(sign.Get<Image>()->PictureName(), picture);
+    EXPECT_EQ(sign.Size(), engine::FindPicture(picture)->NaturalSize());
+  }
 }
 
 TEST_F(KitTest, PayingNeedsAWillAndThePrice) {

@@ -1,5 +1,6 @@
 #include "support/UiTest.h"
 #include "ui/messages/UIMessagePopup.h"
+#include "ui/messages/UIMessagePopupInPopup.h"
 #include "ui/messages/UITooltip.h"
 #include "ui/routes/InfoRoutes.h"
 
@@ -68,6 +69,27 @@ TEST_F(MessageTest, AnAnswerMayAskTheNextQuestion) {
   person.Tap("m_buttonOk");
   person.Wait(1);
   EXPECT_FALSE(person.Sees("Second"));
+}
+
+TEST_F(MessageTest, AMessageInAPopupAnswersOnceAndLeavesTheStackAlone) {
+  Ui().Open(InfoTextRoute{"ui_main_13", "common_ui_desc_01"});
+  const auto below = Ui().GetCurrentPopup();
+  int oks = 0;
+  int cancels = 0;
+  for (const char* button : {"m_buttonOk", "m_buttonXGo", "m_buttonCancel"}) {
+    Ui().MessageInPopup().Open();
+    Ui().MessageInPopup().SetMessagePopup(
+        {.ok = [&] { ++oks; }, .cancel = [&] { ++cancels; }, .cancelButton = true, .closeRunsOk = true});
+    person.Wait(0.3f);
+    const Vec2 place = person.Find(button).WorldRect().Center();
+    person.TapAt(place);
+    person.TapAt(place);
+    person.Wait(0.3f);
+    EXPECT_FALSE(Ui().MessageInPopup().IsActive()) << button;
+    EXPECT_EQ(Ui().GetCurrentPopup(), below) << button;
+  }
+  EXPECT_EQ(oks, 1);
+  EXPECT_EQ(cancels, 2);
 }
 
 TEST_F(MessageTest, ANetworkErrorOffersOneWayOut) {

@@ -74,6 +74,29 @@ TEST_F(SceneTest, EachStepHasAnEqualPartOfTheGauge) {
   EXPECT_EQ(after(true, 0), 1);
 }
 
+TEST_F(SceneTest, EachKindOfTransitionTakesItsOwnTime) {
+  using enum SceneTransitionAnimationType;
+  struct Case {
+    SceneTransitionAnimationType Kind;
+    double Covering, Uncovering;
+  };
+  const auto secondsUntil = [this](const std::function<bool()>& condition) {
+    const double start = engine::Frames().RealTime();
+    person.WaitFor(condition);
+    return engine::Frames().RealTime() - start;
+  };
+  for (const Case& c : {Case{kBlur, 2, 1}, {kOverlay, 0.5, 0.5}, {kGray, 0, 0}, {kInvalid, 0, 0}, {Count, 0, 0}}) {
+    SCOPED_TRACE(static_cast<int>(c.Kind));
+    Scenes().ChangeScene(SceneType::kMain, c.Kind);
+    EXPECT_NEAR(secondsUntil([] { return Scenes().IsSceneLoaded(); }), c.Covering, 0.1);
+    m_step(false, 0.5f);
+    EXPECT_EQ(person.Sees(Format("{0:P1}", 0.75)), c.Kind == kBlur);
+    m_step(true, 1);
+    EXPECT_NEAR(secondsUntil([] { return Scenes().IsSceneLoadedCompletly(); }), 0.5 + c.Uncovering, 0.1);
+    EXPECT_FALSE(person.Sees("SceneTransition"));
+  }
+}
+
 TEST_F(SceneTest, AnotherChangeEndsTheOneThatRuns) {
   GoToMain();
   person.Wait(0.6f);

@@ -97,8 +97,9 @@ class Visitor {
   void TakePages() {
     for (const std::string& name : engine::BlueprintNames()) {
       if (!name.starts_with("Gallery")) continue;
-      Take(name, [&name] { engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
-      engine::Frames().Root().Children().back()->Destroy();
+      engine::Weak<engine::Node> page;
+      Take(name, [&] { page = engine::AnyBlueprint::Load(name).Build(engine::Frames().Root()); });
+      if (page) page->Destroy();
     }
   }
 

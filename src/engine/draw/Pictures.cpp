@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <unordered_map>
 #include <vector>
 
 #include "core/Log.h"
 #include "core/Numbers.h"
 #include "engine/base/Files.h"
+#include "engine/base/ResourceManager.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Cairo.h"
 #include "engine/draw/Drawings.h"
@@ -173,7 +173,7 @@ Picture ReadBitmap(std::string_view bytes, Slice slice) {
   return std::make_shared<Bitmap>(std::move(pixels), slice);
 }
 
-// All drawn pictures, and all that were asked for so far.
+// Makes the picture for a name.
 class Catalogue {
  public:
   static Catalogue& Get() {
@@ -181,15 +181,13 @@ class Catalogue {
     return catalogue;
   }
 
-  Picture Find(std::string_view name) {
-    std::string key(name.empty() ? "white" : name);
-    if (const auto known = m_found.find(key); known != m_found.end()) return known->second;
-    Picture picture = Look(key);
-    if (!picture) picture = std::make_shared<Tile>(key);
-    return m_found.emplace(std::move(key), std::move(picture)).first->second;
+  Picture Make(const std::string& name) const {
+    const Picture picture = Look(name);
+    return picture ? picture : std::make_shared<Tile>(name);
   }
 
   Picture Look(const std::string& name) const {
+    if (name == "white") return std::make_shared<ShapePicture>(std::vector{Shape{}}, Vec2{16, 16});
     if (Picture file = FromFile(name)) return file;
     if (Picture drawn = m_drawings.Find(name)) return drawn;
     if (!FindIcon(name)) return nullptr;
@@ -201,7 +199,6 @@ class Catalogue {
 
  private:
   Catalogue() {
-    m_found["white"] = std::make_shared<ShapePicture>(std::vector{Shape{}}, Vec2{16, 16});
     m_drawings.ReadFolder(Resources::Folder() / "skin");
     m_drawings.ReadFolder(Resources::Folder() / "pictures");
   }
@@ -216,18 +213,18 @@ class Catalogue {
   }
 
   Drawings m_drawings;
-  std::unordered_map<std::string, Picture> m_found;
 };
 
 }  // namespace
 
-Picture FindPicture(std::string_view name) { return Catalogue::Get().Find(name); }
+Picture FindPicture(std::string_view name) {
+  const std::string key(name.empty() ? "white" : name);
+  return ResourceManager::Create().Load<Artwork>("pictures/" + key, [&key] { return Catalogue::Get().Make(key); });
+}
 
 Picture FindPart(std::string_view name) {
-  static std::unordered_map<std::string, Picture> parts;
-  const auto [part, isNew] = parts.try_emplace(std::string(name));
-  if (isNew && HasPicture(name)) part->second = Trim(FindPicture(name));
-  return part->second;
+  const auto trim = [name] { return HasPicture(name) ? Trim(FindPicture(name)) : nullptr; };
+  return ResourceManager::Create().Load<Artwork>("parts/" + std::string(name), trim);
 }
 
 bool HasPicture(std::string_view name) { return !dynamic_cast<const Tile*>(FindPicture(name).get()); }

@@ -28,6 +28,8 @@ class SignIn {
   virtual void SignOut(SignInPlatform platform) = 0;
   // Whether Apple still stands for that user.
   virtual void AskCredential(const std::string& id, std::function<void(Credential)> done) = 0;
+  // The handler runs when the user withdraws their Apple identity from the game while it runs.
+  virtual void SetRevokedHandler(std::function<void()> handler) = 0;
 };
 
 }  // namespace game

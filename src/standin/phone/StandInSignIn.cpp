@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/FrameLoop.h"
 #include "engine/base/Files.h"
 #include "engine/base/Post.h"
 #include "engine/base/Settings.h"
@@ -32,6 +33,11 @@ std::string SilentOutcome(SignInPlatform platform) {
   return last && !last->empty() ? "ok:" + *last : "noAccount";
 }
 
+engine::Task RevokeLater(std::function<void()> onRevoked) {
+  co_await engine::Seconds(30, engine::TimeKind::kReal);
+  if (onRevoked) onRevoked();
+}
+
 }  // namespace
 
 bool StandInSignIn::IsSupported(SignInPlatform platform) const {
@@ -50,13 +56,16 @@ void StandInSignIn::Start(SignInPlatform platform, bool isSilent, std::function<
 void StandInSignIn::SignOut(SignInPlatform platform) { engine::WriteFile(FileOf(platform), ""); }
 
 void StandInSignIn::AskCredential(const std::string&, std::function<void(Credential)> done) {
-  ChooseOutcome("credential", {"authorised", "revoked", "notFound", "error"}, [done](const std::string& outcome) {
+  const auto answer = [done, onRevoked = m_onRevoked](const std::string& outcome) {
     static const std::map<std::string, Credential> kAnswers{{"authorised", Credential::kAuthorised},
                                                             {"revoked", Credential::kRevoked},
+                                                            {"revokedLater", Credential::kAuthorised},
                                                             {"notFound", Credential::kNotFound}};
     const auto known = kAnswers.find(outcome);
     done(known == kAnswers.end() ? Credential::kUnknown : known->second);
-  });
+    if (outcome == "revokedLater") engine::Frames().Root().Start(RevokeLater(onRevoked));
+  };
+  ChooseOutcome("credential", {"authorised", "revoked", "revokedLater", "notFound", "error"}, answer);
 }
 
 }  // namespace game

@@ -1,4 +1,5 @@
 // What the pages of the gallery do when they are used. How they look stands in pages/.
+#include <algorithm>
 #include <string>
 
 #include "core/List.h"
@@ -13,6 +14,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/TouchArea.h"
+#include "engine/draw/SpriteSortingManager.h"
 #include "engine/look/Attributes.h"
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"
@@ -153,6 +155,34 @@ class EffectsPage : public Component {
   game::List<Weak<Node>> m_effects;
 };
 const RegisterClass<EffectsPage> kEffects;
+
+class SortingPage : public Component {
+ public:
+  void Bind(Binder& b) override { b("m_cards", m_cards).On("OnClickCard", &SortingPage::OnClickCard); }
+  void OnCreate() override {
+    for (const auto& card : m_cards) BringToFront(*card);
+  }
+
+ private:
+  static constexpr auto kByOrder = SpriteSortingManager::SortingType::kSpriteOrder;
+
+  void OnClickCard(int index) {
+    Node& card = *m_cards[static_cast<std::size_t>(index)];
+    m_front == &card ? SendToBack(card) : BringToFront(card);
+  }
+  void BringToFront(Node& card) {
+    SpriteSortingManager::Create().PushEnd(card, kByOrder);
+    m_front = card;
+  }
+  void SendToBack(Node& card) {
+    SpriteSortingManager::Create().PushFront(card, kByOrder);
+    m_front = *std::ranges::max_element(m_cards, {}, [](const Weak<Node>& one) { return one->Sorting()->Order; });
+  }
+
+  game::List<Weak<Node>> m_cards;
+  Weak<Node> m_front;
+};
+const RegisterClass<SortingPage> kSorting;
 
 class SoundsPage : public Component {
  public:

@@ -19,7 +19,7 @@ namespace {
 using namespace engine;
 
 const std::vector<std::string> kPages = {"Texts",      "Pictures", "Layouts", "Controls", "Lists",
-                                         "Characters", "Popups",   "Effects", "Sounds"};
+                                         "Characters", "Popups",   "Effects", "Sorting",  "Sounds"};
 constexpr const char* kLanguages[] = {"kr", "jp", "en", "tw", "id", "th", "vi"};
 
 class GalleryFrame : public Component {
@@ -51,6 +51,7 @@ GalleryFrame& OpenFrame() { return Blueprint<GalleryFrame>::Load("GalleryFrame")
 // A page as a visitor leaves it, where that shows more.
 void Use(Person& person, const std::string& page) {
   if (page == "Popups") person.Tap("Open");
+  if (page == "Sorting") person.Tap("Shield");
   if (page == "Effects") {
     for (const char* effect : {"Sparks", "Falling coins", "Damage", "Slash"}) person.Tap(effect);
   }

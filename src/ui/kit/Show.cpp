@@ -64,6 +64,15 @@ void FitInto(engine::Image& image, float side) {
   image.GetNode().SetSize({size.X * side / longer, size.Y * side / longer});
 }
 
+void SetBoundInRect(engine::Node& object, const engine::Node& base, BoundCheck axes) {
+  const engine::Vec2 least = base.WorldRect().Min - object.WorldRect().Min;
+  const engine::Vec2 most = base.WorldRect().Max - object.WorldRect().Max;
+  engine::Vec2 way;
+  if (axes != BoundCheck::kVertical) way.X = std::max(least.X, std::min(most.X, 0.0F));
+  if (axes != BoundCheck::kHorizontal) way.Y = std::max(least.Y, std::min(most.Y, 0.0F));
+  object.SetWorldPosition(object.WorldPosition() + way);
+}
+
 float Share(std::int64_t part, std::int64_t whole) {
   if (whole <= 0) return 1;
   return std::clamp(static_cast<float>(part) / static_cast<float>(whole), 0.0F, 1.0F);

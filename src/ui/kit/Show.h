@@ -29,6 +29,11 @@ void ShrinkInto(engine::Image& image, float side);
 // Scales the image up or down, keeping its shape, so that its longer side is `side`.
 void FitInto(engine::Image& image, float side);
 
+enum class BoundCheck { kVertical = 1, kHorizontal = 2, kBoth = 3 };
+// Moves a node along these axes just so far that it lies inside another. One that is too large for that is aligned with
+// the left and bottom edges.
+void SetBoundInRect(engine::Node& object, const engine::Node& base, BoundCheck axes);
+
 // Returns part / whole within 0 to 1, for a gauge. A whole of 0 gives 1.
 //   m_expGauge->SetValue(Share(exp, needed));
 float Share(std::int64_t part, std::int64_t whole);

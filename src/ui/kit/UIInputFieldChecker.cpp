@@ -13,12 +13,12 @@ const RegisterClass<UIInputFieldChecker> kClass;
 }  // namespace
 
 void UIInputFieldChecker::Read(Attributes& in) {
+  in("length-error", m_lengthErrorKey);
   in.Link("blocked", m_blocked).Link("active", m_active).Link("cost", m_cost);
 }
 
 void UIInputFieldChecker::OnCreate() {
   Field().OnChange = [this](const std::string&) { OnChanged(); };
-  Field().OnDone = [this](const std::string&) { OnDone(); };
 }
 
 void UIInputFieldChecker::SetInfo(int min, int max, int itemID, int price) {
@@ -32,14 +32,15 @@ void UIInputFieldChecker::SetInfo(int min, int max, int itemID, int price) {
   ShowButton();
 }
 
+void UIInputFieldChecker::SetText(std::string_view text) {
+  Field().SetSilently(text);
+  ShowButton();
+}
+
 void UIInputFieldChecker::OnChanged() {
   std::string text = GetText();
   if (std::erase(text, '\n') > 0) Field().SetSilently(text);
   ShowButton();
-}
-
-// Said once the player has finished, not at each letter on the way.
-void UIInputFieldChecker::OnDone() {
   const std::string fault = FaultOf(GetText());
   if (!fault.empty() && IsPayable()) Ui().ShowToastText(fault);
 }
@@ -50,7 +51,7 @@ std::string UIInputFieldChecker::FaultOf(const std::string& text) const {
   }
   const int length = engine::Utf16Length(text);
   const bool isFit = !text.empty() && length >= m_min && length <= m_max;
-  return isFit ? std::string() : Texts().GetString("ui_general_error_length", m_min, m_max);
+  return isFit ? std::string() : Texts().GetString(m_lengthErrorKey, m_min, m_max);
 }
 
 void UIInputFieldChecker::ShowButton() { ShowTwin(m_active, m_blocked, IsPayable() && FaultOf(GetText()).empty()); }

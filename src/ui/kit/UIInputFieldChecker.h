@@ -12,6 +12,9 @@ namespace game {
 //
 //   <input id="m_name" class="UIInputFieldChecker" blocked="m_buttonOff" active="m_buttonOk" cost="m_cost"/>
 //   m_name->SetInfo(2, 8, ItemID::Cash, 100);
+//
+// Each change by the player that leaves the text unfit brings a toast. length-error="key" names another text for a
+// wrong length.
 class UIInputFieldChecker : public Component {
  public:
   void Read(Attributes& in) override;
@@ -20,12 +23,12 @@ class UIInputFieldChecker : public Component {
   // Sets the shortest and longest text allowed, and the price of confirming. Item 0 means that it is free.
   void SetInfo(int min, int max, int itemID = 0, int price = 0);
   const std::string& GetText() const { return Field().GetText(); }
-  void SetText(std::string_view text) { Field().SetText(text); }
+  // Without a toast, since the player has not typed it.
+  void SetText(std::string_view text);
 
  private:
   InputField& Field() const { return *GetNode().Get<InputField>(); }
   void OnChanged();
-  void OnDone();
   // Returns the message that tells the player what is wrong with the text, or an empty string when it is valid.
   std::string FaultOf(const std::string& text) const;
   bool IsPayable() const { return !m_cost || !m_cost->IsActive() || m_cost->IsAble; }
@@ -34,6 +37,7 @@ class UIInputFieldChecker : public Component {
   Weak<Node> m_blocked;
   Weak<Node> m_active;
   Weak<UINeedCurrencySingle> m_cost;
+  std::string m_lengthErrorKey = "ui_general_error_length";
   int m_min = 0;
   int m_max = 0;
 };

@@ -35,7 +35,9 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
 }
 
 void UIMessagePopup::Close() {
-  UIPopup::Close();
+  // Inside a UIMessagePopupInPopup it is not on the stack, and comes and goes with that.
+  const auto around = GetNode().GetInParents<UIPopupInPopup>();
+  around ? around->Close() : UIPopup::Close();
   Accept();
 }
 

@@ -1,7 +1,5 @@
 #include "ui/messages/UITooltip.h"
 
-#include <algorithm>
-
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
 
@@ -35,8 +33,8 @@ Task UITooltip::ShowNextFrame(Vec2 position) {
   if (!self) co_return;
   Show();
   GetNode().LayoutNow();
-  const float overflow = position.X + GetNode().Size().X - engine::Frames().Screen().Size.X / 2;
-  GetNode().SetWorldPosition({position.X - std::max(overflow, 0.0F), position.Y});
+  GetNode().SetWorldPosition(position);
+  SetBoundInRect(GetNode(), engine::Frames().Root(), BoundCheck::kHorizontal);
 }
 
 }  // namespace game

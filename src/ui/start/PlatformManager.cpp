@@ -79,6 +79,12 @@ void PlatformManager::LogOutPlatform(bool resetClientData) {
 
 engine::Task PlatformManager::AppleLoginCheck() {
   const auto isAnswered = std::make_shared<bool>(false);
+  // The player may play on, but the next start no longer signs in with Apple.
+  Phone<game::SignIn>()->SetRevokedHandler([isAnswered] {
+    engine::Prefs().Remove(kAppleUser);
+    UserManager::Instance()->ClearPaltform();
+    *isAnswered = true;
+  });
   if (const std::string id = engine::Prefs().GetString(kAppleUser); !id.empty()) {
     Phone<game::SignIn>()->AskCredential(id, [=, this](game::SignIn::Credential credential) {
       using enum game::SignIn::Credential;

@@ -1,7 +1,7 @@
 #include "ui/widgets/UISetBonusRow.h"
 
-#include "core/Format.h"
 #include "gamedata/tables/SynergyData.h"
+#include "ui/widgets/UICharacterBuffPanel.h"
 
 namespace game {
 namespace {
@@ -9,22 +9,10 @@ namespace {
 const RegisterClass<UISetBonusRow> kClass;
 const RegisterClass<UIBattleSetBonusBuff> kBuff;
 
-// A line for each tier: "Halvenor 3: Attack +12%".
-std::string Describe(const SetBonus& bonus) {
-  std::string text;
-  const auto tiers = bonus.Tiers();
-  for (std::size_t tier = 0; tier < tiers.size(); ++tier) {
-    const char* color = bonus.IsActive(static_cast<int>(tier)) ? "#8BDD7E" : "#8A839D";
-    text += Format("{0}<color={1}>{2} {3}: {4} {5}</color>", text.empty() ? "" : "\n", color, bonus.Name(),
-                   static_cast<int>(tier) + 2, NameOf(*tiers[tier]), AmountOf(*tiers[tier]));
-  }
-  return text;
-}
-
 }  // namespace
 
 void UISetBonusRow::Bind(Binder& b) {
-  b("m_cells", m_cells)("m_icons", m_icons)("m_counts", m_counts);
+  b("m_cells", m_cells)("m_icons", m_icons)("m_counts", m_counts)("m_panel", m_panel);
   b.On("OnClickBuff", &UISetBonusRow::OnClickBuff);
 }
 
@@ -40,9 +28,9 @@ void UISetBonusRow::SetInfo(const RealmsAndJobs& members) {
 }
 
 void UISetBonusRow::OnClickBuff(int index) {
-  const auto place = static_cast<std::size_t>(index);
+  if (m_panel->IsActive()) return;
   Accept(SoundType::sfx_UI_tooltip_);
-  Ui().ShowTooltip(Describe(m_bonuses[place]), m_cells[place]->WorldPosition());
+  m_panel->SetInfo(m_bonuses[static_cast<std::size_t>(index)]);
 }
 
 void UIBattleSetBonusBuff::Read(Attributes& in) { in("normal", m_normalColor)("active", m_activeColor); }

@@ -5,6 +5,8 @@
 
 namespace game {
 
+class UICharacterBuffPanel;
+
 // The set bonuses of one party as icons; a tap on one tells what it gives.
 //
 //   <use blueprint="UISetBonusRow" id="m_mine"/>           m_mine->SetInfo(party.RealmsAndJobs());
@@ -20,6 +22,7 @@ class UISetBonusRow : public Component {
   List<Weak<Node>> m_cells;
   List<Weak<Image>> m_icons;
   List<Weak<Label>> m_counts;
+  Weak<UICharacterBuffPanel> m_panel;
   List<SetBonus> m_bonuses;
 };
 

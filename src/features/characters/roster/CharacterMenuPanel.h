@@ -1,15 +1,15 @@
 #pragma once
 
+#include "ui/UIPanel.h"
 #include "ui/kit/Kit.h"
 
 namespace game {
 
 // What a tab of the character menu shows. A new one derives from it, and the menu's look gives it the tab's place:
 //   <use blueprint="UICharacterDictionaryPanel" id="m_panels[2]"/>
-class CharacterMenuPanel : public Component {
+class CharacterMenuPanel : public UIPanel {
  public:
-  virtual void OnPanel() { Show(); }
-  void DisablePanel() { Hide(); }
+  void DisablePanel() { ClosePanel(); }
 };
 
 }  // namespace game

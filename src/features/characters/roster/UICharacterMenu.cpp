@@ -38,6 +38,9 @@ void UICharacterMenu::Bind(Binder& b) {
 
 void UICharacterMenu::Initialize() {
   m_currency->SetInfo({ItemID::CharacterEXP, ItemID::Gold, ItemID::GrowthPill, ItemID::Cash});
+  for (const auto& panel : m_panels) {
+    if (panel) panel->Initalize();
+  }
 }
 
 void UICharacterMenu::OnOpen() {

@@ -5,6 +5,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
+#include "ui/messages/UIMessagePopupInPopup.h"
 #include "ui/start/EventPopupManager.h"
 
 namespace game {
@@ -29,6 +30,10 @@ void UINicknamePopup::OpenInit() {
   m_inputField->SetInfo(kShortestName, kLongestName);
   m_inputField->SetText(Player().Nickname);
 }
+
+bool UINicknamePopup::OnBackPressed() { return Ui().MessageInPopup().OnBackPressed() || UIPopup::OnBackPressed(); }
+
+void UINicknamePopup::CloseAction() { Ui().MessageInPopup().Close(); }
 
 void UINicknamePopup::OnClickRefresh() {
   const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;

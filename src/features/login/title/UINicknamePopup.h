@@ -9,10 +9,12 @@ namespace game {
 class UINicknamePopup : public Popup<UIType::kNickname> {
  public:
   void Bind(Binder& b) override;
+  bool OnBackPressed() override;
   bool CheckBackgroundClose() override { return false; }
 
  protected:
   void OpenInit() override;
+  void CloseAction() override;
 
  private:
   void OnClickRefresh();

@@ -1,0 +1,74 @@
+#include "app/GameTest.h"
+#include "battleview/CharacterInstance.h"
+#include "engine/FrameLoop.h"
+#include "ui/widgets/UICharacterBuffPanel.h"
+
+using namespace game;
+using ::testing::ElementsAre;
+
+namespace {
+
+// A new player on the party screen. Tamsin, Odo and Tock are the first party's three from Halvenor.
+class SetBonusOfAParty : public GameTest {
+ protected:
+  SetBonusOfAParty() {
+    Start();
+    // Two heroes of level 1 would lose against the three of the first stage.
+    ReachMainScene([](protocol::UserLoginResultMessage& player) {
+      for (const auto& hero : player.CharacterInfos) hero->Level = 10;
+    });
+    Tap("Play");
+  }
+
+  // The beginnings of the panel's lines that are lit.
+  std::vector<std::string> LitLines() const {
+    std::vector<std::string> lines;
+    for (const Label* text : person->Find("m_panel").GetAllBelow<Label>()) {
+      if (text->GetText().ends_with(':') && text->Tint() == Color{255, 255, 255, 255}) lines.push_back(text->GetText());
+    }
+    return lines;
+  }
+  // All that were ever built for Tamsin and Odo, in use or not.
+  static std::vector<Weak<CharacterInstance>> Figures() {
+    std::vector<Weak<CharacterInstance>> figures;
+    for (CharacterInstance* view : engine::Frames().Root().GetAllBelow<CharacterInstance>()) {
+      if (view->TemplateName() == "tamsin" || view->TemplateName() == "odo") figures.emplace_back(view);
+    }
+    return figures;
+  }
+  void Fight() {
+    Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.5f);
+  }
+};
+
+TEST_F(SetBonusOfAParty, TwoOfOneRealmSeeTheirTierAndWinWithFiguresThatAreUsedAgain) {
+  for (const char* hero : {"3", "4", "5"}) Tap(std::string("m_characters/Content/") + hero);
+  Tap("m_mySetBonuses/m_cells[0]");
+  Look("set-bonus");
+  EXPECT_THAT(LitLines(), ElementsAre("Halvenor 2 :"));
+  EXPECT_THAT(TextOf("m_textValues[0]"), ::testing::HasSubstr(" <color=#42FF00>+"));
+  Tap("m_mySetBonuses/m_cells[0]");
+  EXPECT_FALSE(person->Sees("m_panel"));
+
+  Fight();
+  ASSERT_TRUE(person->Sees("Victory!"));
+  Tap("Onwards");
+  const auto figures = Figures();
+  Tap("Play");
+  Fight();
+  EXPECT_THAT(Figures(), ::testing::UnorderedElementsAreArray(figures));
+}
+
+TEST_F(SetBonusOfAParty, FourLightTheThirdLine) {
+  Tap("m_enemySetBonuses/m_cells[0]");
+  Look("set-bonus-enemy");
+  person->Find("m_panel").Get<UICharacterBuffPanel>()->SetInfo({SynergyCategoryType::Realm, 1, 4});
+  EXPECT_THAT(LitLines(), ElementsAre("Halvenor 4 :"));
+  person->Back();
+  Tap("Play");
+  EXPECT_FALSE(person->Sees("m_panel")) << "it went with its screen";
+}
+
+}  // namespace
