@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -9,6 +10,8 @@ class StringUtility {
  public:
   // Only letters of any script, their marks, digits and characters such as "_": no blanks, no signs.
   static bool isSafeOneWordString(std::string_view input);
+  // Puts changeTo in the place of every character that isSafeOneWordString refuses.
+  static std::string removeSpecialCharacters(std::string_view input, std::string_view changeTo);
 };
 
 }  // namespace game
