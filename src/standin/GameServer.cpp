@@ -57,7 +57,8 @@ struct GameServer::Running {
   explicit Running(const Settings& settings)
       : Data(settings.DesignData.string()),
         Accounts(settings.Accounts),
-        Talk(Data, Accounts, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string())) {}
+        Talk(Data, Accounts, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string()),
+             settings.RandomSource) {}
 
   void Listen(const Settings& settings);
   void Answer(const httplib::ContentReader& reader, httplib::Response& response);

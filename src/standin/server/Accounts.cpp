@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/base/Files.h"
+#include "protocol/CopyData.h"
 #include "protocol/Wire.h"
 
 namespace game::server {
@@ -53,7 +54,7 @@ Ref<const Account> Accounts::FindIf(const std::function<bool(const Account&)>& t
   return {};
 }
 
-Ref<Account> Accounts::Copy(const Account& account) { return protocol::Decode<Account>(protocol::Encode(account)); }
+Ref<Account> Accounts::Copy(const Account& account) { return protocol::CopyData(account); }
 
 void Accounts::Put(Ref<Account> account) {
   const std::string& uid = account->Player->UID;

@@ -1,5 +1,6 @@
 #include "standin/server/Conversation.h"
 
+#include <functional>
 #include <utility>
 
 #include "core/Log.h"
@@ -71,8 +72,9 @@ Reason Attempt(Action action) {
 
 }  // namespace
 
-Conversation::Conversation(const ServerTables& data, Accounts& accounts, PList scenario)
-    : m_data(data), m_accounts(accounts), m_scenario(std::move(scenario)) {}
+Conversation::Conversation(const ServerTables& data, Accounts& accounts, PList scenario,
+                           RandomUtility::IntRandomSourceDelegate randomSource)
+    : m_data(data), m_accounts(accounts), m_scenario(std::move(scenario)), m_randomSource(std::move(randomSource)) {}
 
 std::string Conversation::Answer(std::string_view bytes, const GameServer::Fault& fault, GameServer::Exchange& told) {
   std::string answer;
@@ -122,6 +124,7 @@ std::string Conversation::Play(const Request& request, const Ref<Account>& accou
   const Reason problem = Attempt([&] {
     Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
     Turn turn(m_data, m_accounts, *account);
+    turn.RandomSource = std::ref(m_randomSource);  // A source may keep state from one request to the next.
     const auto message = m_answers.To(turn, *request.Message);
     OpenMissions(turn);
     answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));

@@ -15,7 +15,8 @@ namespace game::server {
 // it.
 class Conversation {
  public:
-  Conversation(const ServerTables& data, Accounts& accounts, PList scenario);
+  Conversation(const ServerTables& data, Accounts& accounts, PList scenario,
+               RandomUtility::IntRandomSourceDelegate randomSource);
 
   // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
   std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
@@ -34,6 +35,7 @@ class Conversation {
   const ServerTables& m_data;
   Accounts& m_accounts;
   PList m_scenario;
+  RandomUtility::IntRandomSourceDelegate m_randomSource;
   Answers m_answers;
 };
 
