@@ -110,9 +110,13 @@ std::string SpriteManager::GetCharacterProfile(int characterID) const {
   return CharacterPicture("Profile", characterID);
 }
 
+int SpriteManager::ProfileID(std::string_view profileImage) {
+  if (profileImage.empty() || profileImage == "0") return kBaseCharacterID;
+  return ParseInt(profileImage).value_or(0);
+}
+
 std::string SpriteManager::GetCharacterProfile(std::string_view profileImage) const {
-  if (profileImage.empty() || profileImage == "0") return GetCharacterProfile(kBaseCharacterID);
-  return GetCharacterProfile(ParseInt(profileImage).value_or(0));
+  return GetCharacterProfile(ProfileID(profileImage));
 }
 
 std::string SpriteManager::GetCharacterPortrait(int characterID) const {

@@ -41,6 +41,7 @@ class SpriteManager : public TMonoSingleton<SpriteManager> {
   std::string GetEquipType(int type) const { return Get("EquipmentTypeIcons", type); }
   std::string GetCharacterProfile(int characterID) const;
   std::string GetCharacterProfile(std::string_view profileImage) const;  // as the account stores it
+  static int ProfileID(std::string_view profileImage);                   // the character that it names
   std::string GetCharacterPortrait(int characterID) const;
   std::string GetCutsceneCharacterImage(const CharacterData& characterData) const;
   List<std::string> ProfileSprites() const;  // of all characters, in the order of their table

@@ -41,6 +41,15 @@ TEST(RichText, WhatIsNoTagIsText) {
   }
 }
 
+TEST(RichText, AnEscapedTextKeepsItsLettersAndTheTagsAroundIt) {
+  for (const std::string typed : {"a<size=99>b", "</color>x", "<lt>", "<<sprite=gold>>", "<"}) {
+    const RichText text = ReadTags("<color=white>" + EscapeTags(typed) + "</color>!");
+    EXPECT_EQ(text.Letters, typed + "!");
+    EXPECT_EQ(text.Runs.back().End, typed.size()) << typed;
+    for (const TextRun& run : text.Runs) EXPECT_EQ(run, (TextRun{run.Begin, run.End, kWhite, {}, ""})) << typed;
+  }
+}
+
 TEST(TextLayout, ItsSizeIsKnownAtOnce) {
   const TextStyle style{.Size = 20};
   const Vec2 line = TextLayout("five heroes set out", style).Size();

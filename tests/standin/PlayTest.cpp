@@ -96,6 +96,31 @@ TEST_F(Play, ABattleCountsOnceAndAsWhatItBegan) {
   EXPECT_EQ(Player.Ask(ChapterFinishRequest{log}), Reason::kPlayLogNotExists);
 }
 
+TEST_F(Play, ALevelSyncedCharacterCountsWithTheSyncLevelInBattlesAndForOthers) {
+  Change([](server::Account& account) {
+    auto& characters = account.Player->CharacterInfos;
+    for (std::size_t i = 0; i < characters.size(); ++i) characters[i]->Level = 12 + static_cast<int>(i);
+    characters.push_back(MakeRef(GameCharacterInfo{.UID = "synced", .DataID = 1, .Level = 1}));
+    account.Player->LevelSyncList = {MakeRef(SyncCenterSlotInfo{.Slot = 1, .CharacterUID = "synced"})};
+  });
+  const auto syncLevelsTold = [this] {
+    std::vector<int> levels;
+    const auto player = Player.Get(PlayerInfoRequest{{Me->UID}})->PlayInfoList[0];
+    for (const auto& character : player->CharacterList) levels.push_back(character->SyncLevel);
+    return levels;
+  };
+  EXPECT_THAT(syncLevelsTold(), ElementsAre(0, 0, 0, 0, 0, 12));
+
+  Player.Get(
+      ChapterStartReqeust{.Chapter = 1, .Stage = 10101, .Deck = {MakeRef(DeckGameCharacterInfo{.UID = "synced"})}});
+  Change([](server::Account& account) {
+    EXPECT_EQ(account.Battles.back()->Player->GameCharacterLogInfoList[0]->GameCharacter->SyncLevel, 12);
+    EXPECT_EQ(account.Player->CharacterInfos.back()->SyncLevel, 0);
+    account.Player->ResonatingLevelInfo = MakeRef(SyncCenterResonatingLevelInfo{.Level = 263});
+  });
+  EXPECT_THAT(syncLevelsTold(), ElementsAre(0, 0, 0, 0, 0, 263));
+}
+
 TEST_F(Play, AWholeChapterBringsMissionsLevelsAndPasses) {
   std::size_t levels = 0;
   for (int stage = 10101; stage <= 10110; ++stage) levels += Fight(stage, true).LevelUpRewardResultList.size();

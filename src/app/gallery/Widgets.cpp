@@ -1,3 +1,4 @@
+#include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/PackageData.h"
 #include "player/ClientDataManager.h"
@@ -7,6 +8,9 @@
 #include "ui/widgets/UIMissionItem.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
+#include "ui/widgets/UIPartyStageToggleBack.h"
+#include "ui/widgets/UIPlayerDeckPanel.h"
+#include "ui/widgets/UIProfilePanel.h"
 #include "ui/widgets/UIRemainTimeText.h"
 #include "ui/widgets/UIStatusView.h"
 
@@ -67,6 +71,42 @@ class GalleryMissions : public Component {
   Weak<Label> m_countdown;
 };
 const RegisterClass<GalleryMissions> kMissions;
+
+class GalleryPlayers : public Component {
+ public:
+  void Bind(Binder& b) override {
+    b("m_card", m_card)("m_row", m_row)("m_emptyCard", m_emptyCard)("m_tabs", m_tabs)("m_deck", m_deck);
+  }
+  void OnCreate() override {
+    const auto player =
+        MakeRef(protocol::PlayerInfo{.Nickname = "Marigold",
+                                     .Stage = 10203,
+                                     .LastLogin = TimeUtility::ServerBaseUtcNow() - TimeSpan::FromMinutes(90),
+                                     .CSID = "48210377",
+                                     .ProfileImage = "4",
+                                     .CombatPower = 12345,
+                                     .Level = 17,
+                                     .Deck = Player().GetDeckInfo(protocol::DeckType::Chapter),
+                                     .GuildName = "Bellringers",
+                                     .GuildEmblemIndex = 3});
+    m_card->SetInfo(player);
+    m_row->SetInfo(player);
+    m_emptyCard->SetDefault();
+    m_deck->SetInfo(*player, protocol::DeckType::Chapter, /*isMyDeck=*/true);
+    m_tabs->Initialize(3, {});
+    m_tabs->Disable(0);
+    m_tabs->OnToggleObject(1);
+    m_tabs->ActiveNoticeIcons(2, true);
+  }
+
+ private:
+  Weak<UIProfilePanel> m_card;
+  Weak<UIProfilePanel> m_row;
+  Weak<UIProfilePanel> m_emptyCard;
+  Weak<UIPartyStageToggleBack> m_tabs;
+  Weak<UIPlayerDeckPanel> m_deck;
+};
+const RegisterClass<GalleryPlayers> kPlayers;
 
 }  // namespace
 }  // namespace game

@@ -51,6 +51,10 @@ class Reader {
   }
 
   bool Take(std::string_view tag) {
+    if (tag == "lt") {
+      Add("<");
+      return true;
+    }
     if (tag == "/color") return Close(m_colors);
     if (tag == "/size") return Close(m_sizes);
     const auto sign = tag.find('=');
@@ -89,5 +93,11 @@ class Reader {
 }  // namespace
 
 RichText ReadTags(std::string_view text) { return Reader().Read(text); }
+
+std::string EscapeTags(std::string_view typed) {
+  std::string escaped;
+  for (const char letter : typed) escaped += letter == '<' ? std::string("<lt>") : std::string(1, letter);
+  return escaped;
+}
 
 }  // namespace engine

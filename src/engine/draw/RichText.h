@@ -30,4 +30,8 @@ struct RichText {
 // end. Whatever is no such tag ("a<b", "<hello>") is text and stays as it is written.
 RichText ReadTags(std::string_view text);
 
+// Makes a text that a player typed safe to put into a text with tags: each "<" becomes <lt>, which ReadTags() shows as
+// that letter. A label that shows nothing else says plain="true" instead.
+std::string EscapeTags(std::string_view typed);
+
 }  // namespace engine

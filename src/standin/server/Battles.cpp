@@ -1,7 +1,5 @@
 #include <algorithm>
-#include <limits>
 
-#include "core/RandomUtility.h"
 #include "gamedata/tables/AutoBattleQuickConditionData.h"
 #include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/BountyData.h"
@@ -11,6 +9,7 @@
 #include "standin/server/Answers.h"
 #include "standin/server/Idle.h"
 #include "standin/server/Missions.h"
+#include "standin/server/PlayLogs.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
@@ -21,70 +20,11 @@ using namespace protocol;
 
 namespace {
 
-// A battle begins with an identity and a seed. The client fights it alone and reports the outcome.
+constexpr std::size_t kMostListedLogs = 10;
 
-constexpr std::size_t kMostBegun = 20;  // battles given up, and the parties of a large stage
-constexpr std::size_t kMostVictories = 10;
-
-void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t most) {
-  logs.push_back(std::move(log));
-  if (logs.size() > most) logs.erase(logs.begin());
-}
-
-// The party as the server knows it, with all that makes it stronger.
-Ref<PlayLogUserInfo> PartyOf(const Turn& turn, const List<Ref<DeckGameCharacterInfo>>& deck) {
-  const auto party = MakeRef(PlayLogUserInfo{
-      .BasicInfo = MakeRef(UserBasicInfo{.UserUID = turn.Player.UID, .Level = turn.Player.Level}),
-      .Deck = deck,
-      .EncyclopediaList = {turn.Player.EncyclopediaInfo},
-      .FacilityList = turn.Player.FacilityList,
-  });
-  for (const auto& place : deck) {
-    party->GameCharacterLogInfoList.push_back(
-        MakeRef(PlayLogGameCharacterInfo{.GameCharacter = turn.Character(place->UID)}));
-  }
-  return party;
-}
-
-Ref<PlayLogInfo> Begin(Turn& turn, PlayType type, const List<Ref<DeckGameCharacterInfo>>& deck, std::int32_t stageID,
-                       std::int32_t partyIndex = 0) {
-  const PlayLogInfo log{.PlayUID = turn.NewUid(),
-                        .Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max()),
-                        .Type = type,
-                        .Stage = stageID,
-                        .StartTime = turn.Now,
-                        .FinishTime = turn.Now,
-                        .TypeID = partyIndex};
-  const auto kept = MakeRef(PlayLogInfo(log));
-  kept->Player = PartyOf(turn, deck);
-  KeepLatest(turn.Mine.Battles, kept, kMostBegun);
-  return MakeRef(PlayLogInfo(log));
-}
-
-// A battle counts once, and only as what it began as.
-void End(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
-  Require(!!log, Reason::KPlayLogInvalid);
-  const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
-  Require(!!begun, Reason::kPlayLogNotExists);
-  Require(begun->Type == type && begun->Stage == log->Stage && begun->Seed == log->Seed, Reason::kPlayLogNotMatched);
-  turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
-  RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
-  log->FinishTime = turn.Now;
-  if (log->IsPlayerWin) KeepLatest(turn.Mine.Victories, log, kMostVictories);
-}
-
-Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown) {
-  const auto stage = turn.Data.StageInfoDataStorage()->GetStageInfoData(stageID);
-  Require(!!stage, unknown);
-  return stage;
-}
-
-Ref<RewardResultInfo> ClearReward(Turn& turn, const StageInfoData& stage) {
-  Reward reward(turn);
-  for (const std::int32_t package : {stage.ClearRewardIndex, stage.ClearRewardIndex2, stage.ClearRewardIndex3}) {
-    reward.Package(package);
-  }
-  return reward.Result();
+Ref<PlayLogInfo> BeginStage(Turn& turn, PlayType type, const List<Ref<DeckGameCharacterInfo>>& deck,
+                            std::int32_t stageID, std::int32_t partyIndex = 0) {
+  return BeginBattle(turn, {.Player = PartyOf(turn.Mine, deck), .Type = type, .Stage = stageID, .TypeID = partyIndex});
 }
 
 void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge) {
@@ -113,7 +53,7 @@ std::int32_t PartyIndex(DeckType deck) {
 ChapterStartResult StartChapter(Turn& turn, const ChapterStartReqeust& request) {
   StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
   Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
-  return {.PlayLog = Begin(turn, PlayType::Chapter, request.Deck, request.Stage, PartyIndex(request.DeckType))};
+  return {.PlayLog = BeginStage(turn, PlayType::Chapter, request.Deck, request.Stage, PartyIndex(request.DeckType))};
 }
 
 void ClearStage(Turn& turn, const StageInfoData& stage) {
@@ -127,7 +67,7 @@ void ClearStage(Turn& turn, const StageInfoData& stage) {
 
 ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   Require(!logs.empty(), Reason::KPlayLogInvalid);
-  for (const auto& log : logs) End(turn, log, PlayType::Chapter);
+  for (const auto& log : logs) EndBattle(turn, log, PlayType::Chapter);
   Achieve(turn, Feat::kCampaignBattle);
   const auto stage = StageOf(turn, logs[0]->Stage, Reason::kChapterStageInvalid);
   if (!logs[0]->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
@@ -165,7 +105,7 @@ PlayLogResult StageLogs(Turn& turn, const PlayLogRequest& request) {
       if (log->Type == request.Type && log->Stage == request.Stage) result.PlayLogList.push_back(log);
     }
     if (result.PlayLogList.size() > before) result.PlayerInfoList.push_back(PlayerOf(*account));
-    if (result.PlayLogList.size() >= kMostVictories) break;
+    if (result.PlayLogList.size() >= kMostListedLogs) break;
   }
   return result;
 }
@@ -225,7 +165,7 @@ BountyStartResult StartBounty(Turn& turn, const BountyStartReqeust& request) {
   const DateTime day = turn.Now + TimeSpan::FromHours(turn.Constants.DailyRefreshTime);  // as the client counts it
   Require(bounty->EntryDay.Contains(day.DayOfWeek()), Reason::kBountyNotEntryDay);
   Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
-  return {.PlayLog = Begin(turn, PlayType::Bounty, request.Deck, request.Stage)};
+  return {.PlayLog = BeginStage(turn, PlayType::Bounty, request.Deck, request.Stage)};
 }
 
 void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
@@ -238,12 +178,13 @@ void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
 }
 
 BountyFinishResult FinishBounty(Turn& turn, const BountyFinishRequest& request) {
-  End(turn, request.PlayLog, PlayType::Bounty);
+  EndBattle(turn, request.PlayLog, PlayType::Bounty);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   BountyInfo& mine = Bounties(turn);
   Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
   --mine.Ticket;
   ClearBounty(turn, mine, request.PlayLog->Stage);
+  Achieve(turn, Feat::kBountyWin);
   return {.RewardResult = ClearReward(turn, *StageOf(turn, request.PlayLog->Stage, Reason::kBountyStageInvalid))};
 }
 
@@ -283,7 +224,7 @@ SubCampaignChapterStartResult StartSideStage(Turn& turn, const SubCampaignChapte
   Require(turn.Player.LastClearedStage >= chapter->LimitStage &&
               (!chapter->StageList.Contains(before) || IsSideStageCleared(turn, chapter->ID, before)),
           Reason::kSubCampaignChapterStageNotOpened);
-  return {.PlayLog = Begin(turn, PlayType::SubCampaignChapter, request.Deck, request.Stage)};
+  return {.PlayLog = BeginStage(turn, PlayType::SubCampaignChapter, request.Deck, request.Stage)};
 }
 
 std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
@@ -296,7 +237,7 @@ std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
 
 // Its chests pay for better runs; the stage itself pays once.
 SubCampaignChapterFinishResult FinishSideStage(Turn& turn, const SubCampaignChapterFinishRequest& request) {
-  End(turn, request.PlayLog, PlayType::SubCampaignChapter);
+  EndBattle(turn, request.PlayLog, PlayType::SubCampaignChapter);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   const auto stage = StageOf(turn, request.PlayLog->Stage, Reason::kSubCampaignChapterStageInvalid);
   const bool isFirst = !IsSideStageCleared(turn, stage->ChapterNumber, stage->ID);
@@ -340,11 +281,11 @@ InfiniteDungeonStartResult StartFloor(Turn& turn, const InfiniteDungeonStartReqe
   const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
   Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
   RequireFloor(Towers(turn), *floor);
-  return {.PlayLog = Begin(turn, PlayType::InfiniteDungeon, request.Deck, request.Stage)};
+  return {.PlayLog = BeginStage(turn, PlayType::InfiniteDungeon, request.Deck, request.Stage)};
 }
 
 InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishRequest& request) {
-  End(turn, request.PlayLog, PlayType::InfiniteDungeon);
+  EndBattle(turn, request.PlayLog, PlayType::InfiniteDungeon);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   const auto floor = StageOf(turn, request.PlayLog->Stage, Reason::kInfiniteDungeonStageInvalid);
   InfiniteDungeonInfo& mine = Towers(turn);
@@ -356,6 +297,7 @@ InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishR
   } else {
     --mine.Ticket;
   }
+  Achieve(turn, Feat::kTowerFloor);
   if (floor->StageSubType % 10 == 0) AddMilestone(turn, static_cast<RankingType>(tower), floor->ID);
   return {.RewardResult = ClearReward(turn, *floor)};
 }

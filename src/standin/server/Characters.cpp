@@ -32,7 +32,7 @@ CharacterLevelUpResult LevelUp(Turn& turn, const CharacterLevelUpReqeust& reques
   turn.Pay(ItemID::Gold, need.Coin);
   turn.Pay(ItemID::GrowthPill, need.Pill);
   hero->Level = static_cast<std::int32_t>(target);
-  Achieve(turn, Feat::kHeroLevel, request.LevelUpCount);
+  Achieve(turn, Feat::kCharacterLevel, request.LevelUpCount);
   return {};
 }
 
@@ -74,6 +74,7 @@ void Strengthen(Turn& turn, const TargetMaterialInfo& wish) {
 
 CharacterStrengthenResult StrengthenHeroes(Turn& turn, const CharacterStrengthenReqeust& request) {
   for (const auto& wish : request.TargetMaterialList) Strengthen(turn, *wish);
+  Achieve(turn, Feat::kCharacterStrengthen, static_cast<std::int32_t>(request.TargetMaterialList.size()));
   return {};
 }
 
@@ -145,6 +146,7 @@ EquipmentStrengthenResult StrengthenEquipment(Turn& turn, const EquipmentStrengt
   turn.Pay(level->MaterialID01, level->MaterialNum01);
   turn.Pay(level->MaterialID02, level->MaterialNum02);
   ++equipment.Strengthen;
+  Achieve(turn, Feat::kEquipmentStrengthen);
   return {};
 }
 

@@ -2,6 +2,7 @@
 
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Missions.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
 
@@ -131,6 +132,7 @@ FriendSendLifeResult SendHearts(Turn& turn, const FriendSendLifeRequest& request
     sent.LifeSendFriendInfos.push_back(MakeRef(LifeSendFriendInfo{.UID = uid, .SendCount = 1}));
     side->LastLifeSend = turn.Now;
     side->ReceiveLife = false;
+    Achieve(turn, Feat::kHeartSent);
   }
   return {};
 }

@@ -4,13 +4,22 @@
 
 namespace game::server {
 
-// What missions count.
+// What missions count. The numbers stand in the column ClearConditionType of MissionData.
 enum class Feat : std::int32_t {
   kCampaignBattle = 1,
   kIdleClaim = 2,
-  kHeroLevel = 3,
+  kCharacterLevel = 3,
   kDay = 4,
-  kLetter = 5,
+  kCharacterShopDraw = 5,
+  kBountyWin = 6,
+  kTowerFloor = 7,
+  kArenaBattle = 8,
+  kGuildHunt = 9,
+  kDispatchFinish = 10,
+  kHeartSent = 11,
+  kShopPurchase = 12,
+  kCharacterStrengthen = 13,
+  kEquipmentStrengthen = 14,
   kStage = 1001,  // the last cleared campaign stage, not a sum
 };
 

@@ -1,11 +1,37 @@
 #include "standin/server/Players.h"
 
+#include <algorithm>
+
 namespace game::server {
 
 using protocol::DeckInfo;
 
 namespace {
+
 constexpr std::size_t kMostPlayers = 30;
+constexpr std::size_t kSyncLevelSetters = 5;
+
+// The account's own records hold no SyncLevel, which would grow stale; those in a slot are copied to tell it.
+List<Ref<protocol::GameCharacterInfo>> CharactersWithSyncLevels(const protocol::UserLoginResultMessage& player) {
+  auto characters = player.CharacterInfos;
+  const std::int32_t syncLevel = SyncLevelOf(player);
+  for (auto& character : characters) {
+    if (!FindBy(player.LevelSyncList, &protocol::SyncCenterSlotInfo::CharacterUID, character->UID)) continue;
+    character = MakeRef(protocol::GameCharacterInfo(*character));
+    character->SyncLevel = syncLevel;
+  }
+  return characters;
+}
+
+}  // namespace
+
+std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
+  if (player.ResonatingLevelInfo) return player.ResonatingLevelInfo->Level;
+  if (player.CharacterInfos.size() < kSyncLevelSetters) return 0;
+  List<std::int32_t> levels;
+  for (const auto& character : player.CharacterInfos) levels.push_back(character->Level);
+  std::ranges::sort(levels, std::greater());
+  return levels[kSyncLevelSetters - 1];
 }
 
 Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
@@ -20,7 +46,7 @@ Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
                                                  .CombatPower = static_cast<std::int32_t>(deck ? deck->CombatPower : 0),
                                                  .Level = player.Level,
                                                  .Deck = deck,
-                                                 .CharacterList = player.CharacterInfos,
+                                                 .CharacterList = CharactersWithSyncLevels(player),
                                                  .DeckList = player.DeckList,
                                                  .Removed = account.IsDeleted,
                                                  .Encyclopedia = player.EncyclopediaInfo,

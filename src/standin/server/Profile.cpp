@@ -1,7 +1,7 @@
-#include "gamedata/tables/PackageData.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Mail.h"
 #include "standin/server/Platforms.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
@@ -95,34 +95,13 @@ PostRemoveResultMessage RemoveMails(Turn& turn, const PostRemoveRequestMessage& 
   return {};
 }
 
-void SendMail(Turn& turn, const std::string& title, std::int32_t packageID) {
-  const auto text = [](const std::string& words) {
-    return MakeRef(StringInfo{.StringType = StringType::kText, .StringValue = words});
-  };
-  const auto mail = MakeRef(PostInfo{.UID = turn.NewUid(),
-                                     .Title = text(title),
-                                     .Description = text(title),
-                                     .Sender = text("Halvenor"),
-                                     .Owner = turn.Player.UID,
-                                     .ExpiredTime = turn.Now + TimeSpan::FromDays(30),
-                                     .PostType = PostType::kGift,
-                                     .SendTime = turn.Now});
-  for (const auto& row : turn.Data.PackageDataStorage()->GetPackageDataList(packageID)) {
-    mail->RewardList.push_back(
-        MakeRef(RewardInfo{.RewardType = row->ReceiveType == 0 ? RewardType::Item : RewardType::Character,
-                           .TypeID = row->ReceiveID,
-                           .Amount = row->MinValue,
-                           .TypeParam1 = row->ReceiveParam}));
-  }
-  turn.Mine.Mails.push_back(mail);
-}
-
 CouponUseResult UseCoupon(Turn& turn, const CouponUseRequest& request) {
   const PValue* package = turn.Data.Coupons.Find(request.CouponKey);
   Require(!!package, Reason::kCouponInvalidKey);
   Require(!turn.Mine.Coupons.Contains(request.CouponKey), Reason::kCouponAlreadyUsedKey);
   turn.Mine.Coupons.push_back(request.CouponKey);
-  SendMail(turn, request.CouponKey, package->AsInt());
+  const auto code = LiteralText(request.CouponKey);
+  SendMail(turn, turn.Mine, {.Title = code, .Description = code, .Rewards = RewardsOfPackage(turn, package->AsInt())});
   return {};
 }
 

@@ -75,7 +75,7 @@ CharacterShopBuyResult BuyLetters(Turn& turn, const CharacterShopBuyRequest& req
   Reward reward(turn);
   for (std::int32_t i = 0; i < letters; ++i) reward.OneOf(shop->Package);
   CountMileage(turn, reward, shop->ID, letters);
-  Achieve(turn, Feat::kLetter, letters);
+  Achieve(turn, Feat::kCharacterShopDraw, letters);
   return {.RewardResult = reward.Result()};
 }
 
@@ -180,6 +180,7 @@ ShopBuyResult BuyGoods(Turn& turn, const ShopBuyRequest& request) {
   Require(slot->BuyCount == 0, Reason::kShopBuyCountNotAvailable);
   turn.Pay(slot->PriceType, ToInt((1 - slot->SaleRate) * static_cast<float>(slot->Price)));
   ++slot->BuyCount;
+  Achieve(turn, Feat::kShopPurchase);
   return {.RewardResult = Reward(turn).Info(*slot->Reward).Result()};
 }
 

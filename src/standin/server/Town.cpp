@@ -10,6 +10,7 @@
 #include "gamedata/tables/FacilityResearchData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 
 namespace game::server {
@@ -154,6 +155,7 @@ DispatchFinishResult BringHome(Turn& turn, const DispatchFinishRequest& request)
     if (data) reward.Item(data->RewardIndex, data->RewardAmount);
     RemoveRecords(mine.MissionList, {errand});
     ++mine.ClearCount;
+    Achieve(turn, Feat::kDispatchFinish);
   }
   return {.RewardResult = reward.Result(), .IsGradeUp = RaiseGrade(turn, mine)};
 }

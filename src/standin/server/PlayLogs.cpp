@@ -1,0 +1,85 @@
+#include "standin/server/PlayLogs.h"
+
+#include <limits>
+
+#include "core/RandomUtility.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "standin/server/Players.h"
+#include "standin/server/Reward.h"
+
+namespace game::server {
+
+using namespace protocol;
+
+namespace {
+
+constexpr std::size_t kMostBegun = 20;  // battles given up, and the parties of a large stage
+constexpr std::size_t kMostVictories = 10;
+
+void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t most) {
+  logs.push_back(std::move(log));
+  if (logs.size() > most) logs.erase(logs.begin());
+}
+
+// Only these two have a list of the players who won a stage.
+bool AreVictoriesListed(PlayType type) { return type == PlayType::Chapter || type == PlayType::InfiniteDungeon; }
+
+}  // namespace
+
+Ref<PlayLogUserInfo> PartyOf(const Account& account, const List<Ref<DeckGameCharacterInfo>>& deck) {
+  const auto player = PlayerOf(account);
+  const auto party = MakeRef(PlayLogUserInfo{
+      .BasicInfo = MakeRef(UserBasicInfo{.UserUID = player->UID,
+                                         .Level = player->Level,
+                                         .Nickname = player->Nickname,
+                                         .ProfileImage = player->ProfileImage}),
+      .Deck = deck,
+      .EncyclopediaList = {player->Encyclopedia},
+      .FacilityList = player->FacilityList,
+  });
+  for (const auto& place : deck) {
+    const auto character = FindBy(player->CharacterList, &GameCharacterInfo::UID, place->UID);
+    Require(!!character, Reason::kCharacterNotExists);
+    party->GameCharacterLogInfoList.push_back(MakeRef(PlayLogGameCharacterInfo{.GameCharacter = character}));
+  }
+  for (const auto& piece : player->EquipmentList) {
+    if (FindBy(deck, &DeckGameCharacterInfo::UID, piece->EquipedCharacterUID)) party->EquipmentList.push_back(piece);
+  }
+  return party;
+}
+
+Ref<PlayLogInfo> BeginBattle(Turn& turn, PlayLogInfo start) {
+  start.PlayUID = turn.NewUid();
+  start.Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max());
+  start.StartTime = start.FinishTime = turn.Now;
+  KeepLatest(turn.Mine.Battles, MakeRef(PlayLogInfo(start)), kMostBegun);
+  start.Player = start.Enemy = nullptr;  // the client fills in both sides as it fights
+  return MakeRef(std::move(start));
+}
+
+void EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
+  Require(!!log, Reason::KPlayLogInvalid);
+  const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
+  Require(!!begun, Reason::kPlayLogNotExists);
+  Require(begun->Type == type && begun->Stage == log->Stage && begun->Seed == log->Seed, Reason::kPlayLogNotMatched);
+  turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
+  RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
+  log->FinishTime = turn.Now;
+  if (log->IsPlayerWin && AreVictoriesListed(type)) KeepLatest(turn.Mine.Victories, log, kMostVictories);
+}
+
+Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown) {
+  const auto stage = turn.Data.StageInfoDataStorage()->GetStageInfoData(stageID);
+  Require(!!stage, unknown);
+  return stage;
+}
+
+Ref<RewardResultInfo> ClearReward(Turn& turn, const StageInfoData& stage) {
+  Reward reward(turn);
+  for (const std::int32_t package : {stage.ClearRewardIndex, stage.ClearRewardIndex2, stage.ClearRewardIndex3}) {
+    reward.Package(package);
+  }
+  return reward.Result();
+}
+
+}  // namespace game::server

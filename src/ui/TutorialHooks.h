@@ -1,0 +1,32 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Task.h"
+
+// What the tutorial needs of screens in other areas, which it may not include. A screen or widget derives from one of
+// these classes beside its own base; the tutorial finds it by dynamic_cast. What screens tell the tutorial is in
+// Story.h.
+namespace game {
+
+// A facility's button, which a lesson unlocks before the player's eyes.
+class TutorialFacility {
+ public:
+  virtual ~TutorialFacility() = default;
+  // Plays the unlock animation, with touch blocked. The lesson goes on when the task ends.
+  virtual engine::Task StartUnlockFacilityTutorial() = 0;
+};
+
+// The dungeon's map, whose last slot a lesson points at.
+class TutorialDungeonMap {
+ public:
+  virtual ~TutorialDungeonMap() = default;
+  virtual void MoveScrollLastStage() = 0;
+};
+
+// While a lesson shows, the promotion tab lists the copies of this character first and gives their entries this name,
+// numbered from 0, so that the lesson's paths find them.
+inline constexpr int kStrengthenChracterID = 54;
+inline constexpr std::string_view kStrengthenCharacterName = "StrengthenTutorial_{0}";
+
+}  // namespace game
