@@ -9,7 +9,10 @@
 #include "engine/base/Resources.h"
 #include "engine/look/Binder.h"
 #include "net/client/NetworkConfig.h"
+#include "shell/QORVCrashReport.h"
+#include "shell/QORVPush.h"
 #include "shell/SoundManager.h"
+#include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/SceneManager.h"
 
@@ -24,6 +27,13 @@ void ReadClientVersion() {
   const auto version = engine::Resources::Read("Version.txt");
   if (!version) return LogError("the game comes without Version.txt");
   NetworkConfig::ClientVersion = Trim(*version);
+}
+
+void TellPushService() {
+  const UserManager& user = *UserManager::Instance();
+  QORVPush::SetClientVersion(NetworkConfig::ClientVersion.Str());
+  QORVPush::SetNightOption(user.GetOptionActive(OptionType::NotiNight));
+  QORVPush::SetPushEnable(user.GetOptionActive(OptionType::NotiSystem));
 }
 
 }  // namespace
@@ -48,10 +58,12 @@ engine::Task ApplicationMain::StartUp() {
     Phone<DeviceBridge>()->AskCountry(source);
   }
   ReadClientVersion();
+  TellPushService();
   SoundManager::Instance()->PrepareBGM();
   if (m_logos.empty()) co_await engine::Seconds(kNoLogosSeconds);
   for (const auto& logo : m_logos) logo->Hide();
   for (const auto& logo : m_logos) co_await FadeAction(logo);
+  QORVCrashReport::Instance()->SetCountryCode(NetworkConfig::CountryCode.Str());
   Scenes().ChangeScene(SceneType::kLogin);
 }
 

@@ -9,9 +9,6 @@
 #include "engine/base/Resources.h"
 #include "engine/base/Settings.h"
 #include "shell/TextLoaders.h"
-#include "shell/phone/Phone.h"
-#include "standin/phone/StandInDeviceBridge.h"
-#include "standin/phone/StandInSignIn.h"
 
 namespace game {
 namespace {
@@ -30,8 +27,6 @@ std::unique_ptr<GameServer> OwnServer() {
 
 Game::Game() : m_server(OwnServer()) {
   AddLooks();
-  Phone<SignIn>::Use(std::make_unique<StandInSignIn>());
-  Phone<DeviceBridge>::Use(std::make_unique<StandInDeviceBridge>());
   WireFloors();
   TextResourcesLoader texts;
   Texts().Load(texts);

@@ -4,6 +4,7 @@
 
 #include "app/Managers.h"
 #include "standin/GameServer.h"
+#include "standin/phone/StandInPhone.h"
 
 namespace game {
 
@@ -19,6 +20,7 @@ class Game {
 
  private:
   std::unique_ptr<GameServer> m_server;
+  StandInPhone m_phone;  // before the managers, some of which start its services
   Managers m_managers;
 };
 

@@ -20,6 +20,7 @@
 #include "shell/TextLoaders.h"
 #include "shell/UserManager.h"
 #include "ui/UIManager.h"
+#include "ui/services/AppTrackingAuthorization.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/ServerStatus.h"
@@ -125,6 +126,7 @@ engine::Task PrepareUntilItWorks(StepDone done) {
 
 void SetUpLogin(StepDone done) {
   Network().ForgetRequests();  // the former scene may have asked for more on its way out
+  engine::Scene()->Add<AppTrackingAuthorization>();
   engine::Scene()->Start(PrepareUntilItWorks(std::move(done)));
 }
 

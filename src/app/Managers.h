@@ -16,6 +16,10 @@
 #include "player/PassManager.h"
 #include "player/StageManager.h"
 #include "shell/AssetBundleDownLoader.h"
+#include "shell/QORVAnalytics.h"
+#include "shell/QORVCrashReport.h"
+#include "shell/QORVPush.h"
+#include "shell/QORVSocial.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
 #include "shell/SpriteManager.h"
@@ -25,6 +29,8 @@
 #include "ui/SceneManager.h"
 #include "ui/ScreenManager.h"
 #include "ui/UIManager.h"
+#include "ui/services/ADManager.h"
+#include "ui/services/QORVNotificationManager.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -54,7 +60,8 @@ using Managers =
     Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
            SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
            GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
-           CharacterInstanceManager, NetworkManager, HalvenorNetworkManager, ScreenManager, UIManager, PlatformManager,
-           EventPopupManager, ShortcutManager>;
+           CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager, ScreenManager,
+           UIManager, PlatformManager, EventPopupManager, ShortcutManager, ADManager, QORVCrashReport, QORVAnalytics,
+           QORVSocial, QORVPush>;
 
 }  // namespace game

@@ -125,6 +125,11 @@ void SoundManager::ChangeFXVolume(float volume) {
   m_battleFxSource.SetVolume(volume);
 }
 
+void SoundManager::SaveVolumes() const {
+  engine::Prefs().SetFloat(kBGMVolume, BGMVolume());
+  engine::Prefs().SetFloat(kFXVolume, FXVolume());
+}
+
 void SoundManager::SetBGM(bool listen) {
   ForAllMusic([listen](engine::AudioSource& source) { source.SetMuted(!listen); });
 }

@@ -62,6 +62,10 @@ class SoundManager : public TMonoSingleton<SoundManager> {
   // --- Volumes from 0 to 1, and the switches of the options.
   void ChangeBGMVolume(float volume);
   void ChangeFXVolume(float volume);
+  float BGMVolume() const { return m_bgmSource.Volume(); }
+  float FXVolume() const { return m_fxSource.Volume(); }
+  // Stores both volumes for the next start, without flushing the preferences.
+  void SaveVolumes() const;
   void ChangeBattleFXVolume(SoundVolumeStandard level) { ChangeBattleFXVolume(static_cast<float>(level)); }
   void ChangeBattleFXVolume(float decibels) { engine::SetMixerLevel("BattleFX", decibels); }
   void SetBGM(bool listen);

@@ -46,6 +46,7 @@ class GameTest : public ::testing::Test {
   void Start() {
     Stop();
     engine::ReopenPrefs();
+    game::StandInPhone::AgreeToEverything();
     person.emplace();
     game.emplace();
   }

@@ -2,6 +2,7 @@
 #include "battle/BattleLogger.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/OpenBattle.h"
+#include "battleview/UIBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "player/ClientDataManager.h"
 
@@ -16,6 +17,12 @@ void ShowFight() {
   while (manager.ActualBattleFrame < 400 && manager.Process()) {
   }
   manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
+}
+
+// The first hero of the party uses the main skill.
+void ShowCutIn() {
+  ShowFight();
+  Ui().Get<UIBattle>()->PlayCutscene(Battles().LeftSideParticipants.At(0)->BattleID);
 }
 
 void ShowVictory() {
@@ -36,6 +43,7 @@ void ShowAccountLevelUp() {
 
 const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Open = ShowFight},
+    {.Screen = UIType::kBattle, .Variant = "cut-in", .Open = ShowCutIn},
     {.Screen = UIType::kBattleResult, .Open = ShowVictory},
     {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp},
 };

@@ -150,6 +150,7 @@ class Visitor {
 
 int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
   engine::SetDataFolder(folder / "device");
+  StandInPhone::AgreeToEverything();
   int failures = 0;
   for (const Device& device : kDevices) {
     std::filesystem::create_directories(folder / device.Name);

@@ -81,6 +81,7 @@ int main() {
   try {
     std::filesystem::remove_all(device);
     engine::SetDataFolder(device);
+    StandInPhone::AgreeToEverything();
     engine::Person person;
     const Game game;
     EnterMainScene(person);

@@ -10,6 +10,7 @@
 #include <cctype>
 #include <cstdlib>
 #include <cstring>
+#include <map>
 #include <thread>
 #include <utility>
 
@@ -84,6 +85,26 @@ std::string Device::Language() {
   const std::string country = Country();
   const bool isTraditional = country == "TW" || country == "HK" || country == "MO";
   return isTraditional ? "zh-Hant" : "zh-Hans";
+}
+
+std::string Device::LanguageName() {
+  static const std::map<std::string, std::string> kNames{
+      {"de", "German"},
+      {"en", "English"},
+      {"es", "Spanish"},
+      {"fr", "French"},
+      {"id", "Indonesian"},
+      {"ja", "Japanese"},
+      {"ko", "Korean"},
+      {"pt", "Portuguese"},
+      {"ru", "Russian"},
+      {"th", "Thai"},
+      {"vi", "Vietnamese"},
+      {"zh-Hans", "ChineseSimplified"},
+      {"zh-Hant", "ChineseTraditional"},
+  };
+  const auto known = kNames.find(Language());
+  return known == kNames.end() ? Language() : known->second;
 }
 
 std::string Device::Country() {

@@ -16,6 +16,8 @@ class Device {
   static std::string Model();
   // "en", "ko", "ja", ...; Chinese is "zh-Hans" or "zh-Hant".
   static std::string Language();
+  // In English: "Korean". Only the widespread languages have a name; the others are called by their code.
+  static std::string LanguageName();
   // Of the locale, in capitals: "KR"; empty when it names none.
   static std::string Country();
 };

@@ -34,7 +34,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void LoginHalvenor(Text id, Text password, int serverIndex, Call<> loginSuccess, Fail loginFail);
   // Notes who the player is on a sign-in platform; the next three requests are about that identity.
   void SetPlatformLogin(protocol::PlatformType platformType, Text id, Text accessToken);
-  void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction);
+  void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction, Call<> failed = {});
   void JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail);
   void platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad);
 

@@ -139,11 +139,12 @@ void HalvenorNetworkManager::SetPlatformLogin(PlatformType platformType, Text id
   if (credentials.IsPresent()) identity->Payload = credentials;
 }
 
-void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage&> successAction) {
-  Send(PlatformCheckRequestMessage{.PlatformInfo = Player().PlatformInfo}, [=](PlatformCheckResultMessage& answer) {
+void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage&> successAction, Call<> failed) {
+  const auto onAnswer = [=](PlatformCheckResultMessage& answer) {
     LoadingOff();
     successAction(answer);
-  });
+  };
+  Send(PlatformCheckRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = AndThen(failed)});
 }
 
 void HalvenorNetworkManager::JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail) {

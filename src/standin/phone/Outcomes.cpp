@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/FrameLoop.h"
+#include "engine/base/Files.h"
 #include "engine/base/Post.h"
 #include "engine/base/Settings.h"
 #include "engine/controls/Button.h"
@@ -18,21 +19,34 @@ using Done = std::function<void(const std::string&)>;
 
 class OutcomesPanel : public engine::Component {
  public:
-  void Bind(engine::Binder& b) override { b("m_title", m_title)("m_options", m_options)("m_option", m_option); }
+  static OutcomesPanel& Open(const std::string& look, Done done) {
+    auto& panel = engine::Blueprint<OutcomesPanel>::Load(look).Spawn(engine::Frames().Root());
+    panel.m_done = std::move(done);
+    return panel;
+  }
 
-  void Ask(const std::string& service, const std::vector<std::string>& options, const Done& done) {
+  void Bind(engine::Binder& b) override {
+    b.Optional("m_title", m_title).Optional("m_options", m_options).Optional("m_option", m_option);
+    b.On("OnClickOutcome", &OutcomesPanel::OnClickOutcome);
+  }
+
+  // Fills the plain look, which has no buttons of its own.
+  void ShowOptions(const std::string& service, const std::vector<std::string>& options) {
     m_title->SetText(service);
     for (const std::string& option : options) {
       engine::Button& button = m_option.Spawn(*m_options);
       button.GetNode().GetAllBelow<engine::Label>().front()->SetText(option);
-      button.OnClick = [this, option, done] {
-        Destroy();
-        done(option);
-      };
+      button.OnClick = [this, option] { OnClickOutcome(option); };
     }
   }
 
  private:
+  void OnClickOutcome(const std::string& outcome) {
+    Destroy();
+    m_done(outcome);
+  }
+
+  Done m_done;
   engine::Weak<engine::Label> m_title;
   engine::Weak<engine::Node> m_options;
   engine::Blueprint<engine::Button> m_option;
@@ -44,14 +58,24 @@ struct Script {
   std::string Text;
   std::size_t Given = 0;
 };
+std::map<std::string, Script> s_scripts;
+
+// False when no setting answers for that service.
+bool PostScripted(const std::string& service, const Done& done) {
+  const auto outcome = ScriptedOutcome(service);
+  if (outcome) engine::Post([done, outcome] { done(*outcome); });
+  return outcome.has_value();
+}
+
+// The answer belongs to the phone, so it stays when the game clears its preferences.
+std::filesystem::path FileOf(const std::string& service) { return engine::DataFolder() / (service + ".answer"); }
 
 }  // namespace
 
 std::optional<std::string> ScriptedOutcome(const std::string& service) {
-  static std::map<std::string, Script> scripts;
   const std::string text = engine::Settings::GetString("standin." + service);
   if (text.empty()) return {};
-  Script& script = scripts[service];
+  Script& script = s_scripts[service];
   if (script.Text != text) script = {text};
   const auto end = text.find(',', script.Given);
   std::string outcome = text.substr(script.Given, end - script.Given);
@@ -59,12 +83,29 @@ std::optional<std::string> ScriptedOutcome(const std::string& service) {
   return outcome;
 }
 
+void RestartScripts() { s_scripts.clear(); }
+
 void ChooseOutcome(const std::string& service, const std::vector<std::string>& options, Done done) {
-  if (const auto scripted = ScriptedOutcome(service)) {
-    return engine::Post([done = std::move(done), outcome = *scripted] { done(outcome); });
-  }
-  auto& panel = engine::Blueprint<OutcomesPanel>::Load("OutcomesPanel").Spawn(engine::Frames().Root());
-  panel.Ask(service, options, done);
+  if (!PostScripted(service, done)) OutcomesPanel::Open("OutcomesPanel", done).ShowOptions(service, options);
 }
+
+void ChooseOutcomeOn(const std::string& look, const std::string& service, Done done) {
+  if (!PostScripted(service, done)) OutcomesPanel::Open(look, done);
+}
+
+void ChooseOutcomeOnce(const std::string& look, const std::string& service,
+                       std::function<void(const std::string& outcome, bool isNew)> done) {
+  const auto remembered = RememberedOutcome(service);
+  const Done remember = [remembered, done, file = FileOf(service)](const std::string& outcome) {
+    const bool isNew = outcome != remembered;
+    if (isNew) engine::WriteFile(file, outcome);
+    done(outcome, isNew);
+  };
+  if (PostScripted(service, remember)) return;
+  if (remembered) return engine::Post([done, remembered] { done(*remembered, false); });
+  OutcomesPanel::Open(look, remember);
+}
+
+std::optional<std::string> RememberedOutcome(const std::string& service) { return engine::ReadFile(FileOf(service)); }
 
 }  // namespace game

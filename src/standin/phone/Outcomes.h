@@ -16,8 +16,17 @@ namespace game {
 //   ChooseOutcome("sign-in", {"ok:anna", "cancelled"}, [done](const std::string& outcome) { ... });
 void ChooseOutcome(const std::string& service, const std::vector<std::string>& options,
                    std::function<void(const std::string& outcome)> done);
+// The same on a panel with a look of its own, whose buttons name their outcomes: click="OnClickOutcome agreed".
+void ChooseOutcomeOn(const std::string& look, const std::string& service,
+                     std::function<void(const std::string& outcome)> done);
+// For a question that a phone asks once and then remembers. A setting that says something else is a new answer.
+void ChooseOutcomeOnce(const std::string& look, const std::string& service,
+                       std::function<void(const std::string& outcome, bool isNew)> done);
+std::optional<std::string> RememberedOutcome(const std::string& service);
 // Only what the setting says.
 std::optional<std::string> ScriptedOutcome(const std::string& service);
+// Every setting gives its first answer again.
+void RestartScripts();
 
 // "ok:anna" is "ok" with the detail "anna".
 struct Outcome {

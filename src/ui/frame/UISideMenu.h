@@ -17,6 +17,8 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   enum class Button { kInventory, kMission, kShop, kEvent, kPost, kFriends, kRank };
   enum class NoticeType { Mission, LeftTap, RightTap };
 
+  inline static bool UpdateSideNotices = true;  // the next look fetches the mail, however fresh it is
+
   void Bind(Binder& b) override;
   void Initialize() override;
   void Open() override;
@@ -49,9 +51,8 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   static void Expand(Group& group, bool isExpand);
   void ReloadPost();
 
-  inline static bool UpdateSideNotices = true;  // the next look fetches the mail, however fresh it is
-  DateTime m_postRfreshTime;                    // server time
-  List<Weak<EntryButton>> m_buttons;            // by Button
+  DateTime m_postRfreshTime;          // server time
+  List<Weak<EntryButton>> m_buttons;  // by Button
   Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
   Group m_right{.Preference = "m_kRightMenuOpenCheck"};
   Notices UINotices;

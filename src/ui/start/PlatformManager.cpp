@@ -5,6 +5,7 @@
 
 #include "core/Log.h"
 #include "engine/base/Preferences.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
@@ -53,6 +54,10 @@ bool PlatformManager::SignInAsLastAppleUser() {
   if (id.empty()) return false;
   Enter(PlatformType::kApple, id, {});
   return true;
+}
+
+void PlatformManager::UseIdentity(PlatformType platform) const {
+  Api().SetPlatformLogin(platform, UserID, AccessToken.empty() ? Text() : Text(AccessToken));
 }
 
 bool PlatformManager::IsLogined() const {

@@ -12,9 +12,7 @@ namespace game {
 
 // Who the player is on the sign-in platforms. The game account of that identity is the network client's affair:
 //
-//   Platforms().SignIn(PlatformType::kGoogle, false, [] {
-//     Api().SetPlatformLogin(PlatformType::kGoogle, Platforms().UserID, Platforms().AccessToken);
-//   }, failed);
+//   Platforms().SignIn(PlatformType::kGoogle, false, [] { Platforms().UseIdentity(PlatformType::kGoogle); }, failed);
 class PlatformManager : public TMonoSingleton<PlatformManager> {
  public:
   using Failed = std::function<void(SignIn::Result::Kind)>;
@@ -29,6 +27,8 @@ class PlatformManager : public TMonoSingleton<PlatformManager> {
   void SignIn(protocol::PlatformType platform, bool isSilent, std::function<void()> done, Failed failed);
   // Signed in with Apple as whoever did so last, without asking; false when nobody did.
   bool SignInAsLastAppleUser();
+  // The next requests about a platform speak of whoever has just signed in. LogOutPlatform() takes that back.
+  void UseIdentity(protocol::PlatformType platform) const;
   // Whether the platform of the player's account has been signed in to in this run.
   bool IsLogined() const;
   // Of the account's platform. With resetClientData the device forgets the account too.

@@ -16,6 +16,7 @@
 #include "ui/Story.h"
 #include "ui/frame/SubMenus.h"
 #include "ui/routes/BattleRoutes.h"
+#include "ui/services/QORVNotificationManager.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
 
@@ -23,6 +24,9 @@ namespace game {
 namespace {
 
 const RegisterClass<UICampaign> kClass;
+
+// A new player is not asked for the permission to notify before having played a while.
+constexpr int kLastStageWithoutNotifications = 10106;
 
 const RegisterShortcut kPlay(ShortcutType::MainChapterSelect, ShortcutType::Main,
                              [] { Ui().Get<UICampaign>()->OnClickPlayGame(); });
@@ -62,6 +66,9 @@ void UICampaign::OnOpen() {
   OpenSubMenus(UIType::kCampaign);
   m_fastAutoBattleButtonGo->SetActive(!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward));
   UpdateGuideMission();
+  if (Player().LastClearedStage > kLastStageWithoutNotifications) {
+    QORVNotificationManager::Instance()->RequestLocalPushAuthorization();
+  }
 }
 
 void UICampaign::Close() {

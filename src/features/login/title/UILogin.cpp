@@ -34,11 +34,6 @@ void EnterMainScene() { Scenes().ChangeScene(SceneType::kMain, SceneTransitionAn
 
 void ShowError(protocol::RequestErrorType) { Ui().OpenErrorMessage({}, {}); }
 
-void UseIdentity(PlatformType platform) {
-  const std::string& token = Platforms().AccessToken;
-  Api().SetPlatformLogin(platform, Platforms().UserID, token.empty() ? Text() : Text(token));
-}
-
 }  // namespace
 
 void UILogin::Bind(Binder& b) {
@@ -137,7 +132,7 @@ void UILogin::SignInWith(PlatformType platform, bool isSilent) {
 }
 
 void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
-  UseIdentity(platform);
+  Platforms().UseIdentity(platform);
   if (isSilent) return LogIn();
   Api().CheckPlatform(Alive(this, [=, this](const protocol::PlatformCheckResultMessage& answer) {
     answer.IsExists ? LoadLinkedAccount() : LogInAndLink(platform);
@@ -173,7 +168,7 @@ void UILogin::LogInAndLink(PlatformType platform) {
 }
 
 void UILogin::Link(PlatformType platform) {
-  UseIdentity(platform);  // the login has just told the client that the account is a guest's
+  Platforms().UseIdentity(platform);  // the login has just told the client that the account is a guest's
   const auto onLinked = [platform] {
     UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(platform));
     EnterMainScene();

@@ -1,6 +1,5 @@
 #include "features/login/title/UITermPopup.h"
 
-#include "engine/base/Device.h"
 #include "engine/base/Preferences.h"
 #include "features/login/title/UILogin.h"
 #include "ui/start/WebPage.h"
@@ -11,11 +10,6 @@ namespace {
 const RegisterClass<UITermPopup> kClass;
 
 constexpr std::string_view kTermAgreeKey = "TermAgree";
-
-void OpenPage(const std::string& name) {
-  Accept();
-  engine::OpenUrl(PageAddress(name));
-}
 
 }  // namespace
 

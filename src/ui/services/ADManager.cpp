@@ -1,0 +1,27 @@
+#include "ui/services/ADManager.h"
+
+#include <utility>
+
+#include "ui/UIManager.h"
+#include "ui/services/MediationAD.h"
+
+namespace game {
+
+ADManager::ADManager() = default;
+ADManager::~ADManager() = default;
+
+void ADManager::ManualInitialize() {
+  if (m_currentAD) return;
+  m_currentAD = std::make_unique<MediationAD>();
+  m_currentAD->Initialize();
+}
+
+bool ADManager::CanShowRewardBasedVideoAd() const { return m_currentAD && m_currentAD->CanShowRewardBasedVideoAd(); }
+
+void ADManager::ShowRewardBasedVideoAd(protocol::ADType adType, std::function<void()> onSuccess) {
+  if (!m_currentAD) return Ui().OnLoadingActive(false);
+  Ui().OnLoadingActive(true);
+  m_currentAD->ShowRewardBasedVideoAd(protocol::NameOf(adType), std::move(onSuccess));
+}
+
+}  // namespace game

@@ -1,0 +1,397 @@
+#include <algorithm>
+
+#include "app/GameTest.h"
+#include "battleview/BattleViewer.h"
+#include "engine/Screen.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
+#include "shell/QualityManager.h"
+#include "shell/SoundManager.h"
+#include "support/LogLines.h"
+
+using namespace game;
+using protocol::PlatformType;
+using protocol::RequestErrorType;
+using ::testing::ElementsAre;
+using ::testing::EndsWith;
+using ::testing::IsEmpty;
+using ::testing::StartsWith;
+using enum protocol::MessageType;
+
+namespace {
+
+// The options popup and its inner popups, in front of a guest who has cleared the first stage.
+class Options : public GameTest {
+ protected:
+  Options() { engine::Settings::Set("standin.sign-in", "ok:anna"); }
+
+  void Arrive() {
+    Start();
+    ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10101; });
+    OpenOptions();
+    TakeRequests();
+  }
+  void OpenOptions() {
+    person->Wait(0.5f);
+    Tap("m_buttonOption");
+  }
+  void Back() {
+    person->Back();
+    person->Wait(0.5f);
+  }
+  void CloseOptions() {
+    Back();
+    ASSERT_FALSE(Ui().IsPopupOpened());
+  }
+  void LogInAgain() {
+    TapToBegin();
+    WaitForMainScene();
+    OpenOptions();
+  }
+  void TapWhenSeen(std::string_view what) {
+    person->WaitFor(what, 30);
+    person->Wait(0.5f);
+    Tap(what);
+  }
+  // The message popup says this, and the player answers.
+  void Answer(std::string_view key, std::string_view button = "m_buttonOk") {
+    person->WaitFor(Texts().GetString(key));
+    TapWhenSeen(button);
+  }
+
+  void SlideTo(std::string_view slider, float share) {
+    const engine::Rect room = person->Find(slider).WorldRect();
+    person->TapAt({room.Min.X + room.Size().X * share, room.Min.Y + room.Size().Y / 2});
+  }
+  void Redeem(std::string_view code) {
+    Tap("m_buttonCoupon");
+    person->Tap("m_inputFieid");
+    person->Type(code);
+    Tap("OK");
+  }
+  void LinkToGoogle() {
+    Tap("m_buttonAccount");
+    Tap("Google");
+    Answer("ui_popup_messege_data_connect_success");
+  }
+  void ChooseLanguage(std::string_view name) {
+    Tap("m_buttonLanguage");
+    Tap(name);
+    Tap(Texts().GetString("ui_main_03"));
+  }
+
+  // Whether it shows at any time within so many seconds.
+  bool Appears(std::string_view what, int seconds) {
+    for (int tenth = 0; tenth < seconds * 10; ++tenth) {
+      person->Wait(0.1f);
+      if (person->Sees(what)) return true;
+    }
+    return false;
+  }
+  static bool IsOn(OptionType option) { return UserManager::Instance()->GetOptionActive(option); }
+  static bool SavesPower() { return QualityManager::Instance()->currentQuality == QualityManager::Quality::Low; }
+  static bool IsGuest() {
+    return Player().PlatformInfo->PlatformType == PlatformType::kGuest &&
+           UserManager::Instance()->LoadPlatformType() == static_cast<int>(PlatformType::kGuest);
+  }
+  static bool HasCouponMail() {
+    return std::ranges::any_of(Player().PostInfos, [](const auto& post) {
+      return post->Title->StringValue == "BELLWETHER" && !post->RewardList.empty();
+    });
+  }
+  static std::vector<std::string> Heroes() {
+    std::vector<std::string> heroes;
+    for (const auto& hero : Player().TempCharacterInfos) heroes.push_back(hero->UID());
+    return heroes;
+  }
+};
+
+TEST_F(Options, AGuestSetsUpLinksLeavesReturnsAndDeletesTheAccount) {
+  Arrive();
+  const std::string uid = Player().UserUID;
+  const auto heroes = Heroes();
+  ASSERT_TRUE(Appears("m_number", 10));
+  Tap("Damage numbers");
+  SlideTo("m_BGMSlider", 0.3f);
+  EXPECT_NEAR(SoundManager::Instance()->BGMVolume(), 0.3, 0.01);
+  Look("options");
+
+  Redeem("BELLWEATHER");
+  Answer("message_coupon_is_wrong");
+  Back();
+  Redeem("BELLWETHER");
+  Answer("premium_shop_purchase_free");
+  LinkToGoogle();
+  EXPECT_FALSE(person->Sees("m_buttonAccountInfo"));
+  CloseOptions();
+  person->Wait(2);  // for the numbers that were flying
+  EXPECT_FALSE(Appears("m_number", 10));
+  EXPECT_TRUE(HasCouponMail());
+
+  Start();
+  LogInAgain();
+  EXPECT_FALSE(Appears("m_number", 10));
+  EXPECT_NEAR(SoundManager::Instance()->BGMVolume(), 0.3, 0.01);
+  EXPECT_TRUE(HasCouponMail());
+  Look("options-linked");
+
+  Tap("m_buttonAccount");
+  Look("options-sign-out");
+  Tap("Sign out");
+  Answer("ui_popup_alarm_messege_logout_confirm");
+  AgreeToTerms();
+  person->Tap("Google");
+  WaitForMainScene();
+  EXPECT_EQ(Player().UserUID, uid);
+  EXPECT_EQ(Heroes(), heroes);
+
+  OpenOptions();
+  ChooseLanguage("한국어");
+  LogInAgain();
+  EXPECT_TRUE(person->Sees("옵션"));
+
+  Tap("계정 삭제");
+  Look("options-delete");
+  Answer("ui_popup_option_delete_account_desc");
+  ReachMainScene();
+  EXPECT_NE(Player().UserUID, uid);
+  EXPECT_EQ(Player().LastClearedStage, 0);
+  EXPECT_TRUE(IsGuest());
+  EXPECT_FALSE(HasCouponMail());
+}
+
+// --- Switches and volumes
+
+TEST_F(Options, EachSwitchIsStoredByTheCloseAndHoldsAfterARestart) {
+  using enum OptionType;
+  const std::pair<const char*, OptionType> switches[] = {
+      {"Damage numbers", CombatText}, {"Skill cut-ins", CombatCutIn}, {"Health bars", CombatHP},
+      {"Full idle box", NotiReward},  {"Whispers", NotiWhisper},      {"News", NotiSystem},
+      {"Also at night", NotiNight},   {"Touch effect", TouchEffect},  {"Power saving", PowerSaving}};
+  Arrive();
+  for (const auto& [title, option] : switches) {
+    const bool wasOn = IsOn(option);
+    Tap(title);
+    EXPECT_EQ(IsOn(option) != wasOn, option == TouchEffect) << title;
+    CloseOptions();
+    EXPECT_NE(IsOn(option), wasOn) << title;
+    OpenOptions();
+  }
+  SlideTo("m_FXSlider", 0.5f);
+  CloseOptions();
+
+  Start();
+  LogInAgain();
+  for (const auto& [title, option] : switches) {
+    const bool isShownOn = person->Find(title).GetInParents<engine::Toggle>()->IsOn();
+    EXPECT_EQ(isShownOn, option == CombatCutIn || option == PowerSaving) << title;
+  }
+  EXPECT_NEAR(person->Find("m_FXSlider").Get<engine::Slider>()->Value(), 0.5, 0.01);
+  EXPECT_TRUE(SavesPower());
+}
+
+TEST_F(Options, TheTouchEffectStopsAtTheTapAndPowerSavingWaitsForTheClose) {
+  Arrive();
+  EXPECT_TRUE(person->Sees("UITouchEffect"));
+  Tap("Touch effect");
+  Tap("Power saving");
+  EXPECT_FALSE(person->Sees("UITouchEffect"));
+  EXPECT_FALSE(SavesPower());
+  CloseOptions();
+  EXPECT_TRUE(SavesPower());
+}
+
+TEST_F(Options, ThePushServiceHearsOfItsSwitchesAtTheClose) {
+  Arrive();
+  LogLines log;
+  Tap("News");
+  EXPECT_THAT(log.Take("push: "), IsEmpty());
+  CloseOptions();
+  EXPECT_THAT(log.Take("push: "), ElementsAre("off", "night = 1"));
+  OpenOptions();
+  Tap("News");
+  Tap("Also at night");
+  CloseOptions();
+  EXPECT_THAT(log.Take("push: "), ElementsAre("on", "night = 0"));
+}
+
+TEST_F(Options, WithoutAChangeOnlyTheVolumesAreWritten) {
+  Arrive();
+  Tap("Health bars");
+  Tap("Health bars");
+  CloseOptions();
+  engine::ReopenPrefs();
+  EXPECT_TRUE(engine::Prefs().Has("BGMVolume") && engine::Prefs().Has("FXVolume"));
+  EXPECT_FALSE(engine::Prefs().Has("OptionEnum_CombatHP") || engine::Prefs().Has("OptionEnum_CombatText"));
+}
+
+TEST_F(Options, TheNextBattleShowsCutInsAndNeitherNumbersNorBars) {
+  Arrive();
+  for (const char* title : {"Damage numbers", "Skill cut-ins", "Health bars"}) Tap(title);
+  CloseOptions();
+  Tap("Play");
+  Tap("Fight!");
+  Battles().Manager().UseManualSkillAuto = true;
+  int cutInFrames = 0;
+  const auto isOver = [&] {
+    const bool isCutIn = Battles().Manager().State == battle::BattleManagerState::Cutscene;
+    EXPECT_EQ(person->Sees("CutsceneCharacterImage"), isCutIn) << "it shows for as long as the battle waits";
+    EXPECT_FALSE(person->Sees("m_number") || person->Sees("m_hpRage"));
+    if (isCutIn && ++cutInFrames == 30) Look("options-cut-in");
+    return HasFailure() || person->Sees("UIBattleResult");
+  };
+  person->WaitFor(isOver, 150);
+  EXPECT_GT(cutInFrames, 0);
+}
+
+// --- Links and the clipboard
+
+TEST_F(Options, LeadToThePagesAndCopyWhatTheSupportAndARecoveryAskFor) {
+  Arrive();
+  Tap("Terms");
+  EXPECT_THAT(opened, EndsWith("pages/terms.html"));
+  Tap("Privacy");
+  EXPECT_THAT(opened, EndsWith("pages/privacy.html"));
+  Tap("Help desk");
+  EXPECT_THAT(opened, StartsWith("mailto:"));
+  Tap("m_buttonCopy");
+  EXPECT_EQ(engine::Clipboard(), Player().CSID);
+  EXPECT_TRUE(person->Sees("Copied."));
+
+  const UserProperty user = UserManager::Instance()->User();
+  Tap("m_buttonAccountInfo");
+  EXPECT_TRUE(person->Sees(user.userID.Str()));
+  EXPECT_FALSE(person->Sees(user.userPW.Str()));
+  Tap("m_buttonCopyID");
+  EXPECT_EQ(engine::Clipboard(), user.userID.Str());
+  Tap("m_buttonCopyCode");
+  EXPECT_EQ(engine::Clipboard(), user.userPW.Str());
+}
+
+// --- Coupons
+
+TEST_F(Options, AnEmptyCouponIsNotSentAndAUsedOneStaysInTheField) {
+  Arrive();
+  Tap("m_buttonCoupon");
+  Tap("OK");
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  Back();
+
+  Redeem("BELLWETHER");
+  Answer("premium_shop_purchase_free");
+  Redeem("BELLWETHER");
+  Answer("message_coupon_is_used_number");
+  EXPECT_EQ(person->Find("m_inputFieid").Get<engine::InputField>()->GetText(), "BELLWETHER");
+}
+
+// --- Languages
+
+TEST_F(Options, ANewLanguageKeepsWhatWasJustSet) {
+  Arrive();
+  Tap("Health bars");
+  SlideTo("m_BGMSlider", 0.3f);
+  ChooseLanguage("ไทย");
+  Start();
+  LogInAgain();
+  EXPECT_TRUE(person->Sees("ตั้งค่า"));
+  EXPECT_FALSE(IsOn(OptionType::CombatHP));
+  EXPECT_NEAR(SoundManager::Instance()->BGMVolume(), 0.3, 0.01);
+}
+
+TEST_F(Options, TheLanguageThatIsShownChangesNoScene) {
+  engine::Prefs().SetInt("StringBagLanguage", 4);  // of earlier versions: it reads as English
+  engine::Prefs().Flush();
+  Arrive();
+  Tap("m_buttonLanguage");
+  Tap("日本語");
+  Back();
+  Tap("m_buttonLanguage");
+  EXPECT_TRUE(person->Find("English").GetInParents<engine::Toggle>()->IsOn());
+  Tap("OK");
+  EXPECT_FALSE(person->Sees("English"));
+  EXPECT_TRUE(Ui().IsOpen(UIType::kOption));
+}
+
+// --- Linking
+
+TEST_F(Options, AnApplePhoneOffersAppleAndNoCoupons) {
+  engine::Settings::Set("standin.apple", "1");
+  engine::Settings::Set("standin.credential", "authorised");
+  Arrive();
+  EXPECT_FALSE(person->Sees("m_buttonCoupon"));
+  Tap("m_buttonAccount");
+  Tap("Apple");
+  Answer("ui_popup_messege_data_connect_success");
+  Start();
+  LogInAgain();
+  Tap("m_buttonAccount");
+  EXPECT_TRUE(person->Sees("Signed in with Apple"));
+}
+
+TEST_F(Options, AGuestStaysOneWhateverGoesWrongWithTheLink) {
+  const auto refuse = [this](RequestErrorType error) {
+    server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = error});
+  };
+  Arrive();
+  Tap("m_buttonAccount");
+  engine::Settings::Set("standin.sign-in", "cancelled,ok:anna");
+  Tap("Google");
+  EXPECT_FALSE(person->Sees("m_loading"));
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+
+  refuse(RequestErrorType::kAppleTokenNull);
+  Tap("Google");
+  EXPECT_THAT(TakeRequests(), ElementsAre(kPlatformCheckRequest));
+  EXPECT_TRUE(IsGuest()) << "after a refused check";
+
+  server.Next({});
+  refuse(RequestErrorType::kAppleTokenNull);
+  Tap("Google");
+  Answer("error_message_network1");
+  EXPECT_THAT(TakeRequests(), ElementsAre(kPlatformCheckRequest, kPlatformJoinRequest));
+  EXPECT_TRUE(IsGuest()) << "after a refused link";
+
+  refuse(RequestErrorType::kPlatformInvalidData);
+  Tap("Google");
+  Answer("error_message_network2");
+  EXPECT_TRUE(IsGuest()) << "after a refusal that leads to the login scene";
+}
+
+TEST_F(Options, AGuestGivesTheAccountUpForALinkedOneOnlyWhenAsked) {
+  Arrive();
+  LinkToGoogle();
+  const std::string linked = Player().UserUID;
+  Tap("Power saving");
+  CloseOptions();
+  OpenOptions();
+  Tap("m_buttonAccount");
+  Tap("Sign out");
+  Answer("ui_popup_alarm_messege_logout_confirm");
+  ReachMainScene();
+  EXPECT_FALSE(SavesPower()) << "the options are forgotten with the account";
+  const UserProperty guest = UserManager::Instance()->User();
+
+  OpenOptions();
+  Tap("m_buttonAccount");
+  Tap("Google");
+  Look("options-load");
+  Answer("ui_popup_messege_data_load_confirm", "m_buttonCancel");
+  EXPECT_TRUE(IsGuest());
+
+  server.Next({});
+  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kAppleTokenNull});
+  Tap("Google");
+  Answer("ui_popup_messege_data_load_confirm");
+  Answer("error_message_network1");
+  EXPECT_TRUE(IsGuest());
+  EXPECT_EQ(UserManager::Instance()->User(), guest);
+
+  Tap("Google");
+  Answer("ui_popup_messege_data_load_confirm");
+  LogInAgain();
+  EXPECT_EQ(Player().UserUID, linked);
+  EXPECT_EQ(Player().PlatformInfo->PlatformType, PlatformType::kGoogle);
+}
+
+}  // namespace
