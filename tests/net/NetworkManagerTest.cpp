@@ -63,7 +63,7 @@ TEST_F(NetworkManagers, TellListenersOfEachSuccessAfterItsCallback) {
   Network().RequestMessage(
       protocol::EquipmentStrengthenReqeust{}, [this](const auto&) { Note("third"); }, onFail);
   UntilIdle();
-  EXPECT_EQ(Seen(), "first kCharacterInvenIncreaseResult failed third kEquipmentStrengthenResult");
+  EXPECT_EQ(Seen(), "first kCharacterInvenIncreaseResult failed off third kEquipmentStrengthenResult");
 }
 
 TEST_F(NetworkManagers, WaitThirtySecondsOfRealTime) {

@@ -3,12 +3,12 @@
 #include <fstream>
 
 #include "core/Clock.h"
-#include "core/Log.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/PackageData.h"
 #include "protocol/growth/CharacterShop.h"
 #include "standin/Guest.h"
 #include "standin/server/ServerTables.h"
+#include "support/LogLines.h"
 #include "support/TempFolder.h"
 
 using namespace game;
@@ -51,12 +51,11 @@ TEST_F(ServerSettings, AMistypedKeyOfAHeroIsNamedAndMakesNoAccount) {
   SetScenarioHero("<key>Garde</key><integer>9</integer>");
   const GameServer server(Settings);
   Guest player(server);
-  std::string logged;
-  const LogSink before = SetLogSink([&](LogLevel, std::string_view line) { logged += line; });
+  LogLines log;
   EXPECT_EQ(player.Ask(UserJoinRequestMessage{.Id = "guest", .Password = "secret"}),
             RequestErrorType::kUnknownLogicError);
-  SetLogSink(before);
-  EXPECT_THAT(logged, testing::HasSubstr("has no field \"Garde\""));
+  EXPECT_THAT(log.Take("the game server could not answer: "),
+              testing::ElementsAre(testing::HasSubstr("has no field \"Garde\"")));
   EXPECT_EQ(player.Ask(UserLoginRequestMessage{.ID = "guest", .Password = "secret"}), RequestErrorType::kUserNotExists);
 }
 
