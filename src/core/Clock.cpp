@@ -23,12 +23,13 @@ DateTime Clock::UtcNow() {
   return {DateTime::UnixEpoch().Ticks + TicksOf<std::chrono::system_clock>()};
 }
 
-DateTime Clock::LocalNow() {
-  const DateTime now = UtcNow();
-  const std::time_t seconds = now.UnixSeconds();
+DateTime Clock::LocalNow() { return UtcNow() + UtcOffset(); }
+
+TimeSpan Clock::UtcOffset() {
+  const std::time_t seconds = UtcNow().UnixSeconds();
   std::tm local{};
   localtime_r(&seconds, &local);
-  return now + TimeSpan::FromSeconds(local.tm_gmtoff);
+  return TimeSpan::FromSeconds(local.tm_gmtoff);
 }
 
 TimeSpan Clock::Monotonic() { return {s_held ? s_monotonic.load() : TicksOf<std::chrono::steady_clock>()}; }

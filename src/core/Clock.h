@@ -10,6 +10,8 @@ class Clock {
  public:
   static DateTime UtcNow();
   static DateTime LocalNow();
+  // How far the device's time zone is ahead of UTC at present.
+  static TimeSpan UtcOffset();
   // Time since some fixed moment; never goes back when the wall clock is set.
   static TimeSpan Monotonic();
 

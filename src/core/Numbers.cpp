@@ -42,6 +42,15 @@ std::string Banded(double value, double half, double unit, const char* format) {
   return Format(format, (value - half) / unit);
 }
 
+// How many bytes the first letters of a UTF-8 text take. Every byte of a letter but its first is 10xxxxxx.
+std::size_t BytesOfLetters(std::string_view text, std::size_t letters) {
+  for (std::size_t byte = 0; byte < text.size(); ++byte) {
+    const bool beginsLetter = byte == 0 || (static_cast<unsigned char>(text[byte]) & 0xC0) != 0x80;
+    if (beginsLetter && letters-- == 0) return byte;
+  }
+  return text.size();
+}
+
 }  // namespace
 
 std::int32_t ToInt(float value) { return TruncateReal(value + 0.5F); }
@@ -73,11 +82,27 @@ std::string ToFormatString(std::int64_t value) {
   return Banded(real, 50000000, 1e9, "{0:0.#}T");
 }
 
+std::string FloatString(float value, int digits) {
+  float whole = 0;
+  float rest = std::modf(std::abs(value), &whole);
+  std::string text = Format(value < 0 ? "-{0:F0}." : "{0:F0}.", static_cast<double>(whole));
+  for (int i = 0; i < digits; ++i) {
+    rest = std::modf(rest * 10, &whole);
+    text += std::to_string(Truncate(whole));
+  }
+  return text;
+}
+
 std::string_view Trim(std::string_view text) {
   constexpr std::string_view kBlanks = " \t\r\n\f\v";
   const auto first = text.find_first_not_of(kBlanks);
   if (first == std::string_view::npos) return {};
   return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+}
+
+std::string_view SafeSubString(std::string_view text, std::size_t position, std::size_t length) {
+  text.remove_prefix(BytesOfLetters(text, position));
+  return text.substr(0, BytesOfLetters(text, length));
 }
 
 std::optional<std::int32_t> ParseInt(std::string_view text) { return ParseWhole<std::int32_t>(text); }

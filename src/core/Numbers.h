@@ -21,6 +21,8 @@ std::int32_t RoundHalfEven(float value);
 std::string ToFormatString(float value);
 std::string ToFormatString(std::int32_t value);
 std::string ToFormatString(std::int64_t value);
+// With so many digits after the point, cut and never rounded: 3.149 with 2 digits is "3.14", and with none "3.".
+std::string FloatString(float value, int digits);
 
 // The whole text as a number, blanks around it allowed, whatever the machine's locale. Empty for anything else.
 std::optional<std::int32_t> ParseInt(std::string_view text);
@@ -29,6 +31,9 @@ std::optional<std::int64_t> ParseLong(std::string_view text);
 std::optional<float> ParseFloat(std::string_view text);
 
 std::string_view Trim(std::string_view text);
+// At most `length` letters of a UTF-8 text from the letter at `position` on. It counts letters, not bytes, so it never
+// cuts one in two. A position past the end gives an empty text.
+std::string_view SafeSubString(std::string_view text, std::size_t position, std::size_t length);
 
 // "1.2.10" is 10210: each one-digit piece gets a zero in front, then all are read as one number. The server's version
 // entries are ordered by the same rule, so 1.100.2 stays greater than 2.0.0. Throws DataError.

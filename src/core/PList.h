@@ -34,6 +34,11 @@ class PValue {
 
   bool IsText() const { return std::holds_alternative<std::string>(m_value); }
   bool IsInteger() const { return std::holds_alternative<std::int32_t>(m_value); }
+  // The value when it is of exactly that kind, else null. T: std::string, std::int32_t, float or bool.
+  template <class T>
+  const T* GetIf() const {
+    return std::get_if<T>(&m_value);
+  }
 
   // A real becomes the nearest whole number, halves the even one; a flag 1 or 0; a text is read as a number.
   std::int32_t AsInt() const;

@@ -21,6 +21,8 @@ std::int32_t RandomUtility::GenerateRange(std::int32_t min, std::int32_t max) { 
 
 float RandomUtility::GenerateRange(float min, float max) { return Generator().Range(min, max); }
 
+double RandomUtility::randDouble() { return Generator().GenerateDouble(); }
+
 std::string RandomUtility::GetRandomString() {
   constexpr std::string_view kCharacters = "abcdefghijklmnopqrstuvwxyz0123456789";
   std::string text(11, ' ');

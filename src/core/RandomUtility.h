@@ -1,7 +1,10 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <cstdint>
+#include <functional>
+#include <stdexcept>
 #include <string>
 #include <utility>
 
@@ -13,9 +16,21 @@ namespace game {
 // here: it has its own BattleRandomGenerator.
 class RandomUtility {
  public:
+  // Where a weighted pick gets its number from min to max - 1. A test gives its own to decide what is drawn.
+  using IntRandomSourceDelegate = std::function<std::int32_t(std::int32_t min, std::int32_t max)>;
+  static std::int32_t DefaultSource(std::int32_t min, std::int32_t max) { return GenerateRange(min, max); }
+  // Each value stands behind its weight.
+  template <class T>
+  using WeightedList = List<std::pair<std::int32_t, T>>;
+
   // min to max - 1; min when both are equal.
   static std::int32_t GenerateRange(std::int32_t min, std::int32_t max);
   static float GenerateRange(float min, float max);
+  static double GenerateRange(double min, double max) { return (max - min) * randDouble() + min; }
+  // At least 0 and less than 1.
+  static double randDouble();
+  // Never true for a probability of 0, and always for 1.
+  static bool doProbabilisticJudgement(double probability) { return randDouble() < probability; }
   // True in prob of max cases.
   static bool GenerateProbResult(std::int32_t prob, std::int32_t max) { return GenerateRange(0, max) < prob; }
   // Eleven lower-case letters and digits.
@@ -34,22 +49,39 @@ class RandomUtility {
     return picked;
   }
 
-  // An element by its weight; T{} when all weights are 0 or the list is empty.
+  // An element by its weight; T{} when all weights are 0 or the list is empty. A weight of 0 never wins.
   template <class T, class Weight>
-  static T PickWeighted(const List<T>& list, Weight weight) {
-    const std::size_t place = WeightedPlace(list, weight);
+  static T PickWeighted(const List<T>& list, Weight weight, const IntRandomSourceDelegate& source = DefaultSource) {
+    const std::size_t place = WeightedPlace(list, weight, source);
     return place < list.size() ? list[place] : T{};
   }
   // Up to count elements at different places, each by its weight among those left.
   template <class T, class Weight>
-  static List<T> PickWeighted(List<T> list, std::int32_t count, Weight weight) {
+  static List<T> PickWeighted(List<T> list, std::int32_t count, Weight weight,
+                              const IntRandomSourceDelegate& source = DefaultSource) {
     List<T> picked;
     for (std::int32_t i = 0; i < count; ++i) {
-      const std::size_t place = WeightedPlace(list, weight);
-      if (place == list.size()) break;
-      picked.push_back(Take(list, place));
+      const std::size_t place = WeightedPlace(list, weight, source);
+      if (place < list.size()) picked.push_back(Take(list, place));
     }
     return picked;
+  }
+
+  // The same two picks for a list that must have something to win: without any weight they throw
+  // std::invalid_argument. When a source draws beyond all weights, the single pick gives the last value.
+  template <class T>
+  static T WeightedRandomSelect(const WeightedList<T>& list, const IntRandomSourceDelegate& source = DefaultSource) {
+    RequireWeight(list);
+    const std::size_t place = WeightedPlace(list, WeightOf<T>, source);
+    return list[std::min(place, list.size() - 1)].second;
+  }
+  template <class T>
+  static List<T> WeightedRandomSelect(const WeightedList<T>& list, std::int32_t count,
+                                      const IntRandomSourceDelegate& source = DefaultSource) {
+    RequireWeight(list);
+    List<T> values;
+    for (const auto& entry : PickWeighted(list, count, WeightOf<T>, source)) values.push_back(entry.second);
+    return values;
   }
 
  private:
@@ -63,11 +95,24 @@ class RandomUtility {
     list.erase(list.begin() + static_cast<std::ptrdiff_t>(place));
     return taken;
   }
+  template <class T>
+  static std::int32_t WeightOf(const std::pair<std::int32_t, T>& entry) {
+    return entry.first;
+  }
+  template <class T>
+  static void RequireWeight(const WeightedList<T>& list) {
+    if (TotalWeight(list, WeightOf<T>) == 0) throw std::invalid_argument("Empty List");
+  }
   template <class T, class Weight>
-  static std::size_t WeightedPlace(const List<T>& list, Weight weight) {
+  static std::int32_t TotalWeight(const List<T>& list, Weight weight) {
     std::int32_t total = 0;
     for (const T& element : list) total += weight(element);
-    std::int32_t draw = GenerateRange(0, total);
+    return total;
+  }
+  // The first place where the weights so far are greater than the draw; the list's size when there is none.
+  template <class T, class Weight>
+  static std::size_t WeightedPlace(const List<T>& list, Weight weight, const IntRandomSourceDelegate& source) {
+    std::int32_t draw = source(0, TotalWeight(list, weight));
     std::size_t place = 0;
     for (; place < list.size(); ++place) {
       draw -= weight(list[place]);

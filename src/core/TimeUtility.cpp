@@ -1,6 +1,11 @@
 #include "core/TimeUtility.h"
 
+#include <algorithm>
+#include <stdexcept>
+#include <string>
+
 #include "core/Clock.h"
+#include "core/Error.h"
 #include "core/Numbers.h"
 
 namespace game {
@@ -32,14 +37,34 @@ DateTime NotAfter(DateTime time, DateTime moment) {
 
 double Periods(DateTime start, DateTime time, int minutes) { return (time - start).Seconds() / 60 / minutes; }
 
+template <class ResetAt>
+List<DateTime> SortedResets(const List<int>& hours, ResetAt resetAt) {
+  if (hours.empty()) throw std::invalid_argument("a reset needs at least one hour");
+  List<DateTime> resets;
+  for (const int hour : hours) resets.push_back(resetAt(hour));
+  std::sort(resets.begin(), resets.end());
+  return resets;
+}
+
+int DigitsAt(std::string_view text, std::size_t start, std::size_t count) {
+  if (text.size() < start + count || text.find_first_not_of("0123456789", start) < start + count) {
+    throw DataError("not a time in digits: \"" + std::string(text) + "\"");
+  }
+  return *ParseInt(text.substr(start, count));
+}
+
 }  // namespace
 
 DateTime TimeUtility::ServerBaseUtcNow() { return s_serverBase + (Clock::UtcNow() - s_deviceBase); }
 
 void TimeUtility::SetServerBaseTime(DateTime serverTime) {
-  s_serverBase = serverTime;
-  s_deviceBase = Clock::UtcNow();
+  SetServerBaseTime(serverTime, Clock::UtcNow());
   s_waitsForReset = true;
+}
+
+void TimeUtility::SetServerBaseTime(DateTime serverTime, DateTime deviceTime) {
+  s_serverBase = serverTime;
+  s_deviceBase = deviceTime;
 }
 
 bool TimeUtility::RefreshDailyTime(int dailyRefreshHour) {
@@ -47,6 +72,22 @@ bool TimeUtility::RefreshDailyTime(int dailyRefreshHour) {
   const bool isPast = CalculateLastHourResetTime(s_serverBase, dailyRefreshHour) + kDay < ServerBaseUtcNow();
   s_waitsForReset = !isPast;
   return isPast;
+}
+
+std::int32_t TimeUtility::ConvertToUnixTimestamp(DateTime date) {
+  return Truncate((date - DateTime::UnixEpoch()).Seconds());
+}
+
+DateTime TimeUtility::TimeDifferenceApplied(DateTime utcTime) { return utcTime + Clock::UtcOffset(); }
+
+DateTime TimeUtility::GetDateTimeByTimeString(std::string_view text) {
+  return DateTime::From(DigitsAt(text, 0, 4), DigitsAt(text, 4, 2), DigitsAt(text, 6, 2), DigitsAt(text, 8, 2),
+                        DigitsAt(text, 10, 2));
+}
+
+TimeSpan TimeUtility::GetTimeSpanByTimeString(std::string_view text) {
+  return TimeSpan::FromDays(DigitsAt(text, 0, 2)) + TimeSpan::FromHours(DigitsAt(text, 2, 2)) +
+         TimeSpan::FromMinutes(DigitsAt(text, 4, 2));
 }
 
 DateTime TimeUtility::CalculateLastHourResetTime(DateTime time, int hour) {
@@ -81,6 +122,30 @@ DateTime TimeUtility::CalculateNextMonthDayResetTime(DateTime time, int day, int
   return thisMonth < time ? thisMonth.AddMonths(1) : thisMonth;
 }
 
+DateTime TimeUtility::CalculateLastHourResetTime(DateTime time, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateLastHourResetTime(time, hour); }).back();
+}
+
+DateTime TimeUtility::CalculateNextHourResetTime(DateTime time, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateNextHourResetTime(time, hour); }).front();
+}
+
+DateTime TimeUtility::CalculateLastWeeklyResetTime(DateTime time, Weekday day, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateLastWeeklyResetTime(time, day, hour); }).back();
+}
+
+DateTime TimeUtility::CalculateNextWeeklyResetTime(DateTime time, Weekday day, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateNextWeeklyResetTime(time, day, hour); }).front();
+}
+
+DateTime TimeUtility::CalculateLastMonthDayResetTime(DateTime time, int day, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateLastMonthDayResetTime(time, day, hour); }).back();
+}
+
+DateTime TimeUtility::CalculateNextMonthDayResetTime(DateTime time, int day, const List<int>& hours) {
+  return SortedResets(hours, [=](int hour) { return CalculateNextMonthDayResetTime(time, day, hour); }).front();
+}
+
 DateTime TimeUtility::CalculateNextPeriodResetTime(DateTime time, DateTime start, int minutes) {
   if (time.IsMin()) return time;
   const std::int64_t whole = Truncate(Periods(start, time.Date(), minutes));
@@ -98,6 +163,12 @@ DateTime TimeUtility::CalculateNextPeriodWeeklyResetTime(DateTime time, DateTime
 
 int TimeUtility::CalculateRefreshTimes(DateTime start, DateTime time, int minutes) {
   return Truncate(Periods(start, time, minutes));
+}
+
+int TimeUtility::CalculateRefreshTimes(DateTime lastCheck, std::int64_t seconds) {
+  if (seconds == 0) return 0;
+  const std::int64_t periods = (Clock::UtcNow().UnixSeconds() - lastCheck.UnixSeconds()) / seconds;
+  return Truncate(static_cast<double>(periods));  // Since "never" there are more seconds than an int holds.
 }
 
 }  // namespace game

@@ -37,6 +37,26 @@ class Reader {
       }
     }
   }
+  // The entry of a map is a record of its key and its value.
+  template <class V>
+  void Record(std::pair<std::int32_t, V>& entry) {
+    while (Next()) {
+      if (Number() == 1) {
+        Read(entry.first);
+      } else if (Number() == 2) {
+        Read(entry.second);
+      } else {
+        Skip();
+      }
+    }
+  }
+  // An enumeration alone is a record of one field, which is never left out.
+  template <class E>
+  requires std::is_enum_v<E>
+  void Record(E& value) {
+    if (!Next() || Number() != 1) ThrowMalformed();
+    Read(value);
+  }
 
  private:
   template <class T, std::size_t I>
@@ -82,25 +102,15 @@ class Reader {
   }
   template <class V>
   void Read(game::OrderedMap<std::int32_t, V>& map) {
-    std::int32_t key = 0;
-    V value;
-    Inside([&] {
-      while (Next()) {
-        if (Number() == 1) {
-          Read(key);
-        } else if (Number() == 2) {
-          Read(value);
-        } else {
-          Skip();
-        }
-      }
-    });
+    std::pair<std::int32_t, V> entry;
+    Inside([&] { Record(entry); });
+    auto& [key, value] = entry;
     if (map.Contains(key)) throw WireError("a map holds a key twice: " + std::to_string(key));
     map.Add(key, std::move(value));
   }
 
-  // The header of the next field; false at the end of the record.
-  bool Next() {
+  // The header of the next field; false at the end of the record. It runs for every field, so it is always inlined.
+  [[gnu::always_inline]] bool Next() {
     m_header = m_in.ReadTagNoLastTag();
     if (m_header == 0 && !m_in.ConsumedEntireMessage()) ThrowMalformed();
     return m_header != 0;

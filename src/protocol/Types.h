@@ -10,7 +10,7 @@
 
 // The messages and records of the wire are plain structs: the place of a field is its number, so a field is never
 // moved or removed, and a new one goes last. Names are spelt as the server spells them. A message also knows its number
-// and, when it is a request, its result. A new type also takes a line in the Codec.cpp of its family.
+// and, when it is a request, its result. A new type also takes a line in TypeList.h.
 namespace protocol {
 
 using game::Bytes;

@@ -35,10 +35,8 @@ class Writer {
   template <class V>
   void Field(std::uint32_t number, const game::OrderedMap<std::int32_t, V>& map) {
     for (std::size_t place = map.Size(); place-- > 0;) {
-      const auto& [key, value] = map.EntryAt(place);
       const std::size_t end = Size();
-      Field(2, value);
-      Element(1, key);
+      Record(map.EntryAt(place));
       Length(number, Size() - end);
     }
   }
@@ -49,12 +47,24 @@ class Writer {
     }
     (std::make_index_sequence<boost::pfr::tuple_size_v<T>>{});
   }
+  // The entry of a map is a record of its key and its value.
+  template <class K, class V>
+  void Record(const std::pair<K, V>& entry) {
+    Field(2, entry.second);
+    Element(1, entry.first);
+  }
+  // An enumeration alone is a record of one field, which is written even when it is 0.
+  template <class E>
+  requires std::is_enum_v<E>
+  void Record(const E& value) { Element(1, value); }
   std::string Result() const { return {m_front, Size()}; }
 
  private:
+  // Most fields are numbers. Left to itself, the compiler inlines the calls in here or not as the list of types
+  // changes, which makes a tenth of the time of Encode.
   template <class T>
   requires std::is_integral_v<T>
-  void Element(std::uint32_t number, T value) {
+  [[gnu::flatten]] void Element(std::uint32_t number, T value) {
     Varint(static_cast<std::uint64_t>(static_cast<std::int64_t>(value)));
     Header(number, WireType::Varint);
   }
@@ -79,7 +89,9 @@ class Writer {
 
   void Varint(std::uint64_t value) {
     using google::protobuf::io::CodedOutputStream;
-    CodedOutputStream::WriteVarint64ToArray(value, Reserve(CodedOutputStream::VarintSize64(value)));
+    // Nearly all headers and lengths take one byte, and need no measuring.
+    const std::size_t size = value < 0x80 ? 1 : CodedOutputStream::VarintSize64(value);
+    CodedOutputStream::WriteVarint64ToArray(value, Reserve(size));
   }
   void Header(std::uint32_t number, WireType type) { Varint(number << 3 | static_cast<std::uint32_t>(type)); }
   void Length(std::uint32_t number, std::size_t length) {

@@ -67,7 +67,8 @@ struct GameServer::Running {
   explicit Running(const Settings& settings)
       : Data(settings.DesignData.string()),
         Store(Data, settings.Accounts),
-        Talk(Data, Store, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string())) {}
+        Talk(Data, Store, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string()),
+             settings.RandomSource) {}
 
   void Listen(const Settings& settings);
   void Answer(const httplib::ContentReader& reader, httplib::Response& response);

@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/RandomUtility.h"
 #include "protocol/core/Envelope.h"
 
 namespace game {
@@ -30,6 +31,8 @@ class GameServer {
     std::filesystem::path Accounts;            // the file of the store; empty: nothing outlives the server
     std::vector<std::filesystem::path> Files;  // folders of the files that it hands out; the first that has one counts
     std::filesystem::path Scenario;            // what new accounts own beside StartMaterials, see server/Newcomer.h
+    // Decides the draws by weight: characters from the shop, the goods on offer and the dispatches.
+    RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
   };
   // Throws DataError when it cannot start, with the reason.
   explicit GameServer(Settings settings);

@@ -77,6 +77,24 @@ TEST(BattleRandomGenerator, DrawsTheSameNumbersForGood) {
   EXPECT_NE(random, mirrored) << "a range of one number draws as well";
 }
 
+TEST(Numbers, FloatStringCutsAndHasOneSign) {
+  EXPECT_EQ(FloatString(3.14159F, 2), "3.14");
+  EXPECT_EQ(FloatString(3.14159F, 0), "3.");
+  EXPECT_EQ(FloatString(0.999F, 2), "0.99");
+  EXPECT_EQ(FloatString(1234.0625F, 5), "1234.06250");
+  EXPECT_EQ(FloatString(-1.5F, 1), "-1.5");
+  EXPECT_EQ(FloatString(-0.5F, 2), "-0.50");
+  EXPECT_EQ(FloatString(1e10F, 1), "10000000000.0");
+}
+
+TEST(SafeSubString, CountsLettersAndStopsAtTheEnd) {
+  EXPECT_EQ(SafeSubString("abcdef", 1, 3), "bcd");
+  EXPECT_EQ(SafeSubString("abcdef", 4, 5), "ef");
+  EXPECT_EQ(SafeSubString("abcdef", 2, 0), "");
+  EXPECT_EQ(SafeSubString("abcdef", 7, 1), "");
+  EXPECT_EQ(SafeSubString("aé한🙂z", 1, 3), "é한🙂");
+}
+
 TEST(OrderedMap, WalksInTheOrderOfItsFirstKeys) {
   OrderedMap<std::string, int> map{{"b", 1}, {"a", 2}};
   map.Set("b", 3);

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <set>
 
 using namespace game;
@@ -19,9 +20,42 @@ TEST(RandomUtility, PicksByWeight) {
   EXPECT_THAT(RandomUtility::PickWeighted(List<int>(), 3, weight), IsEmpty());
 }
 
+TEST(RandomUtility, TheCallersSourceDecidesThePick) {
+  const RandomUtility::WeightedList<char> list{{0, 'a'}, {1, 'b'}, {0, 'c'}, {2, 'd'}, {1, 'e'}};
+  std::string picked;
+  for (int draw = 0; draw <= 4; ++draw) {
+    picked += RandomUtility::WeightedRandomSelect(list, [draw](int, int) { return draw; });
+  }
+  EXPECT_EQ(picked, "bddee") << "the last draw lies beyond all weights";
+
+  List<int> totals;
+  const auto lowest = [&](int min, int max) {
+    totals.push_back(max);
+    return min;
+  };
+  EXPECT_THAT(RandomUtility::WeightedRandomSelect(list, 4, lowest), ElementsAre('b', 'd', 'e'));
+  EXPECT_THAT(totals, ElementsAre(4, 3, 1, 0)) << "what was picked weighs no more";
+}
+
+TEST(RandomUtility, ASelectionNeedsSomethingToWin) {
+  using Letters = RandomUtility::WeightedList<char>;
+  EXPECT_THAT([] { RandomUtility::WeightedRandomSelect(Letters()); },
+              testing::ThrowsMessage<std::invalid_argument>(testing::StrEq("Empty List")));
+  EXPECT_THROW(RandomUtility::WeightedRandomSelect(Letters{{0, 'a'}}, 0), std::invalid_argument);
+  EXPECT_EQ(RandomUtility::WeightedRandomSelect(Letters{{0, 'a'}, {5, 'b'}}), 'b');
+}
+
+TEST(RandomUtility, DoublesFillTheirRange) {
+  std::set<double> wholes;
+  for (int i = 0; i < 300; ++i) wholes.insert(std::floor(RandomUtility::GenerateRange(-1.0, 2.0)));
+  EXPECT_THAT(wholes, ElementsAre(-1, 0, 1));
+}
+
 TEST(RandomUtility, AChanceMeansWhatItSays) {
   for (int i = 0; i < 300; ++i) {
     EXPECT_FALSE(RandomUtility::GenerateProbResult(0, 3));
     EXPECT_TRUE(RandomUtility::GenerateProbResult(3, 3));
+    EXPECT_FALSE(RandomUtility::doProbabilisticJudgement(0));
+    EXPECT_TRUE(RandomUtility::doProbabilisticJudgement(1));
   }
 }

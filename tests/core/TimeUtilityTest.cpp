@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdlib>
+#include <ctime>
+#include <limits>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -54,6 +57,67 @@ TEST(TimeUtility, TellsOnceALoginThatADayHasPassed) {
   EXPECT_TRUE(TimeUtility::RefreshDailyTime(5));
   EXPECT_FALSE(TimeUtility::RefreshDailyTime(5));
   Clock::Release();
+}
+
+TEST(TimeUtility, FindsTheNearestOfSeveralHours) {
+  using Time = TimeUtility;
+  const DateTime sunday = At("2024-03-10 12:00");
+  const List<int> hours{17, 5};
+  EXPECT_EQ(Time::CalculateLastHourResetTime(sunday, hours), At("2024-03-10 05:00"));
+  EXPECT_EQ(Time::CalculateNextHourResetTime(sunday, hours), At("2024-03-10 17:00"));
+  EXPECT_EQ(Time::CalculateLastWeeklyResetTime(sunday, Weekday::Monday, hours), At("2024-03-04 17:00"));
+  EXPECT_EQ(Time::CalculateNextWeeklyResetTime(sunday, Weekday::Monday, hours), At("2024-03-11 05:00"));
+  EXPECT_EQ(Time::CalculateLastMonthDayResetTime(sunday, 1, hours), At("2024-03-01 17:00"));
+  EXPECT_EQ(Time::CalculateNextMonthDayResetTime(sunday, 1, hours), At("2024-04-01 05:00"));
+  EXPECT_THROW(Time::CalculateLastHourResetTime(sunday, List<int>()), std::invalid_argument);
+}
+
+TEST(TimeUtility, ReadsTimesWrittenInDigits) {
+  EXPECT_EQ(TimeUtility::GetDateTimeByTimeString("202401150930"), At("2024-01-15 09:30"));
+  EXPECT_EQ(TimeUtility::GetDateTimeByTimeString("20240115093059 UTC"), At("2024-01-15 09:30"));
+  EXPECT_EQ(TimeUtility::GetTimeSpanByTimeString("011230"), TimeSpan::FromMinutes((24 + 12) * 60 + 30));
+  for (const char* wrong : {"", "01123", "0112-3", "1 day."}) {
+    EXPECT_THROW(TimeUtility::GetTimeSpanByTimeString(wrong), DataError) << wrong;
+  }
+  EXPECT_THROW(TimeUtility::GetDateTimeByTimeString("20240115093"), DataError);
+  EXPECT_THROW(TimeUtility::GetDateTimeByTimeString("202402300000"), std::out_of_range);
+}
+
+TEST(TimeUtility, SettingBothClocksIsNoLogin) {
+  Clock::Hold(At("2020-01-01 10:00"));
+  TimeUtility::SetServerBaseTime(At("2024-03-10 04:00"));
+  TimeUtility::SetServerBaseTime(At("2024-03-10 04:00"), At("2020-01-01 08:00"));
+  EXPECT_EQ(TimeUtility::ServerBaseUtcNow(), At("2024-03-10 06:00"));
+  EXPECT_TRUE(TimeUtility::RefreshDailyTime(5)) << "the login before it still counts";
+  TimeUtility::SetServerBaseTime(At("2024-03-10 04:00"), At("2020-01-01 08:00"));
+  EXPECT_FALSE(TimeUtility::RefreshDailyTime(5));
+  Clock::Release();
+}
+
+TEST(TimeUtility, CountsPeriodsOfSecondsByTheDevice) {
+  Clock::Hold(At("2020-01-01 10:00"));
+  TimeUtility::SetServerBaseTime(At("2024-03-10 04:00"));
+  EXPECT_EQ(TimeUtility::CalculateRefreshTimes(At("2020-01-01 09:55:01"), 100), 2);
+  EXPECT_EQ(TimeUtility::CalculateRefreshTimes(At("2020-01-01 09:55:01"), 0), 0);
+  EXPECT_EQ(TimeUtility::CalculateRefreshTimes(DateTime::Min(), 1), std::numeric_limits<int>::max());
+  Clock::Release();
+}
+
+TEST(TimeUtility, ATimestampOf32BitsStopsAtItsLimits) {
+  using Limits = std::numeric_limits<std::int32_t>;
+  EXPECT_EQ(TimeUtility::unixTimestampMaxTime, At("2038-01-19 03:14"));
+  EXPECT_EQ(TimeUtility::ConvertToUnixTimestamp(TimeUtility::unixTimestampMinTime), 0);
+  EXPECT_EQ(TimeUtility::ConvertToUnixTimestamp(TimeUtility::unixTimestampMaxTime), Limits::max() - 7);
+  EXPECT_EQ(TimeUtility::ConvertToUnixTimestamp(At("2040-01-01")), Limits::max());
+  EXPECT_EQ(TimeUtility::ConvertToUnixTimestamp(DateTime::Min()), Limits::min());
+}
+
+TEST(TimeUtility, MovesATimeIntoTheZoneOfTheDevice) {
+  setenv("TZ", "WEST3:30", 1);
+  tzset();
+  EXPECT_EQ(TimeUtility::TimeDifferenceApplied(At("2024-03-10 02:00")), At("2024-03-09 22:30"));
+  unsetenv("TZ");
+  tzset();
 }
 
 }  // namespace

@@ -51,6 +51,21 @@ TEST_F(NetworkManagers, SendOneAtATimeAndDeliverOneAFrame) {
   EXPECT_EQ(Server->Log(), "307#1 403#2 403#3 403#4 109#5");
 }
 
+TEST_F(NetworkManagers, TellListenersOfEachSuccessAfterItsCallback) {
+  const Connection listener = NetworkManager::OnRequestMessageReceiveSuccessed.Connect(
+      [this](const protocol::ResultPacket& packet) { Note(std::string(NameOf(packet.ResultMessage->MessageType))); });
+  Server->Answers(protocol::CharacterInvenIncreaseResult{})
+      .Refuses(static_cast<int>(protocol::RequestErrorType::kUserCashNotEnough))
+      .Answers(protocol::EquipmentStrengthenResult{});
+  const auto onFail = [this](protocol::RequestErrorType) { Note("failed"); };
+  Network().RequestMessage(protocol::CharacterInvenIncreaseReqeust{}, Noting("first"), onFail);
+  Network().RequestMessage(protocol::CharacterInvenIncreaseReqeust{}, Noting("second"), onFail, true);
+  Network().RequestMessage(
+      protocol::EquipmentStrengthenReqeust{}, [this](const auto&) { Note("third"); }, onFail);
+  UntilIdle();
+  EXPECT_EQ(Seen(), "first kCharacterInvenIncreaseResult failed off third kEquipmentStrengthenResult");
+}
+
 TEST_F(NetworkManagers, WaitThirtySecondsOfRealTime) {
   for (const float scale : {1.0F, 1.5F}) {
     Server->KeepsSilent();

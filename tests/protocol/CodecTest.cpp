@@ -7,6 +7,7 @@
 
 #include "Hex.h"
 #include "protocol/Battle.h"
+#include "protocol/CopyData.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 
@@ -249,4 +250,12 @@ TEST(Codec, RefusesMalformedBytes) {
   for (const auto& [why, bytes] : logs) EXPECT_THROW(Read<PlayLogInfo>(bytes), WireError) << why;
   EXPECT_THROW(Read<MissionRewardRequest>("0A 02 05 80"), WireError) << "a packed list that ends within a number";
   EXPECT_THROW(Read<DeckInfo>("21 00 00 00 00 00 00 F0 7F 21 00 00 00 00 00 00 00 7F"), WireError) << "a huge double";
+}
+
+TEST(CopyData, SharesNothingWithTheOriginal) {
+  const PostInfo mail{.UID = "m", .RewardList = {MakeRef(RewardInfo{.TypeID = 4, .Amount = 100})}};
+  const auto copy = CopyData(mail);
+  EXPECT_EQ(Hex(*copy), Hex(mail));
+  copy->RewardList[0]->Amount = 1;
+  EXPECT_EQ(mail.RewardList[0]->Amount, 100);
 }

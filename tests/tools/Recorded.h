@@ -21,7 +21,7 @@ inline const std::vector<std::string>& RecordedLines(protocol::PlayType mode) {
   return kBattles.at(std::string(NameOf(mode)));
 }
 
-// Fresh records, since the judge and the tests write into them.
+// Fresh records, since the tests write into them.
 inline std::vector<game::Ref<protocol::ValidationLogInfo>> Recorded(protocol::PlayType mode) {
   std::vector<game::Ref<protocol::ValidationLogInfo>> battles;
   for (const std::string& line : RecordedLines(mode)) {

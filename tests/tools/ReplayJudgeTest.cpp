@@ -53,6 +53,16 @@ TEST(ReplayJudge, FindsEveryHonestReportTrueToTheLastNumber) {
   }
 }
 
+TEST(ReplayJudge, LeavesTheLogAsItWas) {
+  const auto battle = Recorded(PlayType::Chapter)[0];
+  for (const auto& fighter : battle->Server->Player->GameCharacterLogInfoList) {
+    fighter->GameCharacter->SyncLevel = fighter->GameCharacter->Level + 1;
+  }
+  const std::string before = protocol::Encode(*battle);
+  Judge(kExact, *battle);
+  EXPECT_EQ(protocol::Encode(*battle), before);
+}
+
 TEST(ReplayJudge, FindsOneChangedNumber) {
   const auto strongest = [](PlayLogInfo& report) -> PlayLogGameCharacterInfo& {
     auto& party = report.Player->GameCharacterLogInfoList;

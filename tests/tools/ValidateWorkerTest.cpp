@@ -13,6 +13,7 @@
 
 #include "core/Error.h"
 #include "core/Folders.h"
+#include "protocol/CopyData.h"
 #include "standin/ValidationService.h"
 #include "support/TempFolder.h"
 #include "tools/Recorded.h"
@@ -61,7 +62,7 @@ std::string Sent(const protocol::ValidationLogInfo& battle) { return protocol::T
 Ref<protocol::ValidationLogInfo> BattleOfManualSkills() {
   for (const auto& battle : Recorded(PlayType::Chapter)) {
     if (battle->User->SkillUseList.size() < 2) continue;
-    const auto copy = protocol::Decode<protocol::ValidationLogInfo>(protocol::Encode(*battle));
+    const auto copy = protocol::CopyData(*battle);
     copy->User->SkillUseList.clear();
     if (!ReplayJudge(FrozenTables(), {}).Judge(*copy).IsValid()) return battle;
   }
@@ -139,6 +140,18 @@ TEST_F(ValidateWorkerTest, ReadsItsSettings) {
   for (const char* wrong : {"minBundle,", "minLevel,many", "epsilon,0.1x", "minVersion,new"}) {
     EXPECT_THROW(Settings(wrong), DataError) << wrong;
   }
+}
+
+TEST_F(ValidateWorkerTest, ARefreshBuildsOnTheSettingsInForce) {
+  ValidateWorker worker = Worker(Settings());
+  worker.RefreshSettings(SettingsFile("minBundle,999999\n"));
+  worker.RefreshSettings(SettingsFile("epsilon,0.1\n"));
+  worker.RefreshSettings(SettingsFile("minBundle,0\nminLevel,many\n"));
+  worker.RefreshSettings(SettingsFile("minBundle,0\nrequestURL,\n"));
+  Service.HandOut(RecordedLines(PlayType::Chapter)[0]);
+  worker.RunCycle();
+  EXPECT_THAT(Lines, ElementsAre(HasSubstr("settings.txt:2: no whole number"), HasSubstr("must name a requestURL"),
+                                 HasSubstr("< Min bundle")));
 }
 
 // The program itself, as an operator runs it.

@@ -132,9 +132,10 @@ std::optional<NetworkManager::Answer> NetworkManager::ReadAnswer(const Exchange&
     if (packet->ErrorType != RequestErrorType::kNoError) return Answer{packet->ErrorType, {}};
     const auto payload = packet->ResultMessage ? packet->ResultMessage->Payload : protocol::Bytes();
     const auto missions = packet->UpdateInfo ? packet->UpdateInfo->MissionList : List<Ref<protocol::MissionInfo>>();
-    return Answer{packet->ErrorType, [missions, handOver = exchange.Read(payload.Str())] {
+    return Answer{packet->ErrorType, [packet, missions, handOver = exchange.Read(payload.Str())] {
                     if (!missions.empty()) Player().UpdateMissionList(missions);
                     handOver();
+                    OnRequestMessageReceiveSuccessed(*packet);
                   }};
   } catch (const protocol::WireError& error) {
     LogWarning("request " + std::string(NameOf(exchange.Message->MessageType)) + ": " + error.what());

@@ -9,6 +9,7 @@
 #include <utility>
 
 #include "core/Ref.h"
+#include "core/Signal.h"
 #include "core/Singleton.h"
 #include "core/Text.h"
 #include "engine/Weak.h"
@@ -56,6 +57,9 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   // the game's clock.
   void Step(float seconds, float timeScale = 1);
   void SetTransport(std::unique_ptr<Transport> transport) { m_transport = std::move(transport); }
+
+  // Raised with the whole answer after each success callback. Listeners may connect before the manager exists.
+  static inline Signal<const protocol::ResultPacket&> OnRequestMessageReceiveSuccessed;
 
   static constexpr float kTimeOut = 30;
   static constexpr float kRetryPause = 1;

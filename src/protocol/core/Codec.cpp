@@ -1,89 +1,9 @@
 #include "protocol/Core.h"
+#include "protocol/TypeList.h"
 #include "protocol/Wire.h"
 
 namespace protocol {
 
-PROTOCOL_CODEC(UserJoinRequestMessage)
-PROTOCOL_CODEC(UserJoinResultMessage)
-PROTOCOL_CODEC(UserReloginRequestMessage)
-PROTOCOL_CODEC(UserReloginResultMessage)
-PROTOCOL_CODEC(UserSetProfileRequestMessage)
-PROTOCOL_CODEC(UserSetProfileResultMessage)
-PROTOCOL_CODEC(UserDeleteRequestMessage)
-PROTOCOL_CODEC(UserDeleteResultMessage)
-PROTOCOL_CODEC(PlatformJoinRequestMessage)
-PROTOCOL_CODEC(PlatformJoinResultMessage)
-PROTOCOL_CODEC(PlatformLoadAccountRequestMessage)
-PROTOCOL_CODEC(PlatformLoadAccountResultMessage)
-PROTOCOL_CODEC(PlatformSignOutRequestMessage)
-PROTOCOL_CODEC(PlatformSignOutResultMessage)
-PROTOCOL_CODEC(PlatformChangeRequestMessage)
-PROTOCOL_CODEC(PlatformChangeResultMessage)
-PROTOCOL_CODEC(PlatformCheckRequestMessage)
-PROTOCOL_CODEC(PlatformCheckResultMessage)
-
-PROTOCOL_CODEC(MessagePacket)
-PROTOCOL_CODEC(AuthenticationSessionInfo)
-PROTOCOL_CODEC(AuthenticationUserInfo)
-PROTOCOL_CODEC(AuthenticationInfo)
-PROTOCOL_CODEC(RequestPacket)
-PROTOCOL_CODEC(UserUpdateInfo)
-PROTOCOL_CODEC(ResultPacket)
-
-PROTOCOL_CODEC(UserLoginRequestMessage)
-PROTOCOL_CODEC(UserLoginResultMessage)
-
-PROTOCOL_CODEC(ResultCacheInfo)
-PROTOCOL_CODEC(SessionInfo)
-PROTOCOL_CODEC(RefreshableInfo)
-PROTOCOL_CODEC(ClearInfo)
-PROTOCOL_CODEC(LoginEventInfo)
-PROTOCOL_CODEC(LoginEventReceiveInfo)
-PROTOCOL_CODEC(ItemCacheInfo)
-PROTOCOL_CODEC(PackageResultInfo)
-PROTOCOL_CODEC(MessengerInfo)
-PROTOCOL_CODEC(PlatformFriendCacheInfo)
-PROTOCOL_CODEC(PlatformRewardInfo)
-PROTOCOL_CODEC(PlatformInviteInfo)
-PROTOCOL_CODEC(PlatformMessageSendInfo)
-PROTOCOL_CODEC(CouponInfo)
-PROTOCOL_CODEC(CouponGroupUsedInfo)
-PROTOCOL_CODEC(ChapterClearInfo)
-PROTOCOL_CODEC(GuildJoinRquestInfo)
-PROTOCOL_CODEC(ValidationInfo)
-
-PROTOCOL_CODEC(OptionInfo)
-PROTOCOL_CODEC(OptionSettingRequest)
-PROTOCOL_CODEC(OptionSettingResult)
-
-PROTOCOL_CODEC(PlatformInfo)
-PROTOCOL_CODEC(FacebookInfo)
-PROTOCOL_CODEC(GoogleInfo)
-PROTOCOL_CODEC(AppleInfo)
-
-PROTOCOL_CODEC(PlayerInfo)
-PROTOCOL_CODEC(PlayerInfoRequest)
-PROTOCOL_CODEC(PlayerInfoResult)
-
-PROTOCOL_CODEC(PostInfo)
-PROTOCOL_CODEC(PostDataRequestMessage)
-PROTOCOL_CODEC(PostDataResultMessage)
-PROTOCOL_CODEC(PostReceiveRequestMessage)
-PROTOCOL_CODEC(PostReceiveResultMessage)
-PROTOCOL_CODEC(PostRemoveRequestMessage)
-PROTOCOL_CODEC(PostRemoveResultMessage)
-
-PROTOCOL_CODEC(EquipmentOptionInfo)
-PROTOCOL_CODEC(EquipmentInfo)
-PROTOCOL_CODEC(ItemInfo)
-PROTOCOL_CODEC(GameCharacterInfo)
-PROTOCOL_CODEC(RewardResultInfo)
-PROTOCOL_CODEC(RewardInfo)
-PROTOCOL_CODEC(CountInfo)
-PROTOCOL_CODEC(UserBasicInfo)
-PROTOCOL_CODEC(StringInfo)
-
-PROTOCOL_CODEC(TestSettingRequest)
-PROTOCOL_CODEC(TestSettingResult)
+PROTOCOL_TYPES(PROTOCOL_COMPILE, PROTOCOL_SKIP, PROTOCOL_SKIP)
 
 }  // namespace protocol

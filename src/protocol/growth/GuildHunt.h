@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "core/OrderedMap.h"
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
@@ -123,5 +125,8 @@ struct GuildHuntInfoResult {
   List<Ref<GuildHuntInfo>> GuildHuntInfos{};
   game::OrderedMap<std::int32_t, List<Ref<GuildHuntPlayInfo>>> MyGuildHuntInfoDict{};
 };
+
+// One entry of MyGuildHuntInfoDict, when it is encoded alone.
+using GuildHuntInfoDictEntry = std::pair<std::int32_t, List<Ref<GuildHuntPlayInfo>>>;
 
 }  // namespace protocol

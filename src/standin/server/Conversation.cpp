@@ -1,6 +1,7 @@
 #include "standin/server/Conversation.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "core/Log.h"
@@ -72,8 +73,9 @@ Reason Attempt(Action action) {
 
 }  // namespace
 
-Conversation::Conversation(const ServerTables& data, Store& store, PList scenario)
-    : m_data(data), m_store(store), m_scenario(std::move(scenario)) {}
+Conversation::Conversation(const ServerTables& data, Store& store, PList scenario,
+                           RandomUtility::IntRandomSourceDelegate randomSource)
+    : m_data(data), m_store(store), m_scenario(std::move(scenario)), m_randomSource(std::move(randomSource)) {}
 
 std::string Conversation::Answer(std::string_view bytes, const GameServer::Fault& fault, GameServer::Exchange& told) {
   std::string answer;
@@ -138,6 +140,7 @@ void Conversation::RequireNextNumber(const AuthenticationSessionInfo& session, c
 std::string Conversation::Play(const Request& request, Transaction& records) {
   Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
   Turn turn(m_data, records, request.Session->UID);
+  turn.RandomSource = std::ref(m_randomSource);  // A source may keep state from one request to the next.
   const auto message = m_answers.To(turn, *request.Message);
   OpenMissions(turn);
   std::string answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));

@@ -15,7 +15,8 @@ namespace game::server {
 // it. No answer goes out before the Store has what the request changed.
 class Conversation {
  public:
-  Conversation(const ServerTables& data, Store& store, PList scenario);
+  Conversation(const ServerTables& data, Store& store, PList scenario,
+               RandomUtility::IntRandomSourceDelegate randomSource);
 
   // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
   std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
@@ -37,6 +38,7 @@ class Conversation {
   const ServerTables& m_data;
   Store& m_store;
   PList m_scenario;
+  RandomUtility::IntRandomSourceDelegate m_randomSource;
   Answers m_answers;
   // By session key, the number of the last request of which not even the refusal could be stored.
   OrderedMap<std::string, std::int32_t> m_unstored;

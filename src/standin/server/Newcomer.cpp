@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Clock.h"
+#include "core/DataUtility.h"
 #include "gamedata/tables/AttendanceData.h"
 #include "gamedata/tables/NicknameListData.h"
 #include "standin/server/Missions.h"
@@ -91,6 +92,19 @@ void FormParties(Turn& turn) {
   }
 }
 
+struct ScenarioCharacter {
+  std::int32_t ID = 0;
+  std::int32_t Grade = 0;
+  std::int32_t Level = 1;
+
+  template <class Fields>
+  void Read(Fields& in) {
+    in("ID", ID);
+    in("Grade", Grade);
+    in("Level", Level);
+  }
+};
+
 void Apply(Turn& turn, const PList& scenario) {
   if (const auto level = scenario.GetValue<std::int32_t>("Level")) turn.Player.Level = level;
   turn.Player.LastClearedStage = scenario.GetValue<std::int32_t>("LastClearedStage");
@@ -98,9 +112,9 @@ void Apply(Turn& turn, const PList& scenario) {
     for (const auto& [id, count] : items->AsDict()) Reward(turn).Item(PValue(id).AsInt(), count.AsInt());
   }
   for (const PValue& value : scenario.GetValue<PArray>("Heroes")) {
-    const PList& hero = value.AsDict();
-    Reward(turn).Character(hero.At("ID").AsInt(), hero.GetValue<std::int32_t>("Grade"));
-    turn.Player.CharacterInfos.back()->Level = std::max(1, hero.GetValue<std::int32_t>("Level"));
+    const auto character = DataUtility<ScenarioCharacter>::LoadFromPlist(value.AsDict());
+    Reward(turn).Character(character.ID, character.Grade);
+    turn.Player.CharacterInfos.back()->Level = std::max(1, character.Level);
   }
 }
 

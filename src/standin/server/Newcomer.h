@@ -15,6 +15,8 @@ namespace game::server {
 //   <key>Items</key><dict><key>4</key><integer>100000</integer></dict>
 //   <key>Heroes</key><array><dict><key>ID</key><integer>101</integer> <key>Grade</key>...
 //   <key>Level</key>...</dict></array>
+//
+// Throws DataError when an entry of "Heroes" has any other key, or a value that is no <integer>.
 Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
                      const PList& scenario);
 

@@ -106,7 +106,8 @@ Reward& Reward::Package(std::int32_t packageID) {
 
 Reward& Reward::OneOf(std::int32_t packageID) {
   const auto& rows = m_turn.Data.PackageDataStorage()->GetPackageDataList(packageID);
-  const auto row = RandomUtility::PickWeighted(rows, [](const auto& candidate) { return candidate->Rate; });
+  const auto row = RandomUtility::PickWeighted(
+      rows, [](const auto& candidate) { return candidate->Rate; }, m_turn.RandomSource);
   Require(!!row, Reason::kRewardInvalidID);
   AddRow(*row);
   return *this;

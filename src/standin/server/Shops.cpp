@@ -124,7 +124,8 @@ List<Ref<ShopSlotInfo>> DrawGoods(const Turn& turn, std::int32_t shopID) {
   }
   List<Ref<ShopSlotInfo>> slots;
   for (const auto& [group, rows] : groups) {
-    const auto goods = RandomUtility::PickWeighted(rows, [](const auto& row) { return row->Rate; });
+    const auto goods = RandomUtility::PickWeighted(
+        rows, [](const auto& row) { return row->Rate; }, turn.RandomSource);
     const auto reward =
         MakeRef(RewardInfo{.RewardType = RewardType::Item, .TypeID = goods->ItemID, .Amount = goods->ItemNum});
     slots.push_back(MakeRef(ShopSlotInfo{.Slot = static_cast<std::int32_t>(slots.size()),

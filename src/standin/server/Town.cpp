@@ -64,12 +64,13 @@ FacilityPerkLevelUpResult RaisePerk(Turn& turn, const FacilityPerkLevelUpRequest
 
 // Errands
 
-std::int32_t DrawMissionGrade(const DispatchGradeData& grade) {
+std::int32_t DrawMissionGrade(const Turn& turn, const DispatchGradeData& grade) {
   const std::array weights{grade.MissionRatio1, grade.MissionRatio2, grade.MissionRatio3,
                            grade.MissionRatio4, grade.MissionRatio5, grade.MissionRatio6,
                            grade.MissionRatio7, grade.MissionRatio8, grade.MissionRatio9};
   const List<std::int32_t> grades{1, 2, 3, 4, 5, 6, 7, 8, 9};
-  return RandomUtility::PickWeighted(grades, [&](std::int32_t i) { return weights[static_cast<std::size_t>(i - 1)]; });
+  const auto weight = [&](std::int32_t i) { return weights[static_cast<std::size_t>(i - 1)]; };
+  return RandomUtility::PickWeighted(grades, weight, turn.RandomSource);
 }
 
 // Those under way stay.
@@ -78,11 +79,12 @@ void DrawErrands(Turn& turn, DispatchInfo& mine) {
   const auto grade = turn.Data.DispatchGradeDataStorage()->GetDispatchGradeData(mine.Grade);
   for (std::int32_t i = 0; grade && i < grade->MissionNumber; ++i) {
     List<Row<DispatchData>> errands;
-    const std::int32_t missionGrade = DrawMissionGrade(*grade);
+    const std::int32_t missionGrade = DrawMissionGrade(turn, *grade);
     for (const auto& [id, row] : turn.Data.DispatchDataStorage()->DispatchDataDict()) {
       if (row.Grade == missionGrade) errands.push_back(&row);
     }
-    const auto errand = RandomUtility::PickWeighted(errands, [](const auto& row) { return row->Ratio; });
+    const auto errand = RandomUtility::PickWeighted(
+        errands, [](const auto& row) { return row->Ratio; }, turn.RandomSource);
     if (!errand) continue;
     mine.MissionList.push_back(MakeRef(DispatchMissionInfo{.MissionUID = turn.NewUid(), .DispatchID = errand->ID}));
   }

@@ -3,6 +3,7 @@
 #include <string>
 #include <string_view>
 
+#include "core/RandomUtility.h"
 #include "core/Records.h"
 #include "gamedata/Enums.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -62,6 +63,8 @@ class Turn {
   List<Ref<protocol::MissionInfo>> ChangedMissions;
   // Battles that have ended: as they began here, and as the player tells them.
   List<Ref<protocol::ValidationLogInfo>> Reports;
+  // Decides every draw by weight.
+  RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
 
  private:
   Reason AdvertRefusal(protocol::ADType type);

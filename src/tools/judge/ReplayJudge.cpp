@@ -5,6 +5,7 @@
 #include "core/Error.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
+#include "protocol/CopyData.h"
 #include "tools/judge/Rerun.h"
 
 namespace game {
@@ -41,7 +42,8 @@ Verdict ReplayJudge::Judge(const protocol::ValidationLogInfo& battle) const {
   const Verdict::Kind gate = Gate(battle);
   if (gate != Verdict::Kind::kTrue) return {gate};
 
-  Rerun rerun(m_data, battle);
+  const auto copy = protocol::CopyData(battle);  // A re-run writes into the records that it fights with.
+  Rerun rerun(m_data, *copy);
   const std::string objection = Objection(*battle.User, rerun.Fight());
   if (objection.empty()) return {};
   // The game may be newer than these tables: nobody is accused for that.

@@ -46,7 +46,7 @@ class ReplayJudge {
  public:
   ReplayJudge(const LogicDataManager& data, const JudgeRules& rules) : m_data(data), m_rules(rules) {}
 
-  // Throws DataError or AbsentError for a battle that cannot be judged. Writes into the records of the server's log.
+  // Throws DataError or AbsentError for a battle that cannot be judged.
   Verdict Judge(const protocol::ValidationLogInfo& battle) const;
 
   // What speaks against a report when a re-run ended like this; empty when nothing does.

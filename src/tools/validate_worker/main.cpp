@@ -3,7 +3,6 @@
 
 #include <CLI/CLI.hpp>
 #include <chrono>
-#include <cstdlib>
 #include <exception>
 #include <iostream>
 #include <string>
@@ -22,7 +21,8 @@ namespace {
 constexpr const char* kHelp =
     R"(Plays reported battles again and tells the validation service whether the reports are true.
 
-It runs until it is interrupted: once ends it after the battle at hand, twice at once. SIGHUP reads the settings again.
+It runs until it is interrupted: once ends it after the battle at hand, twice at once. SIGHUP reads the settings again;
+after a mistake in them it prints a red line and goes on with those in force.
 Several workers may run side by side. Addresses and limits stand in the settings file; the sources have an example,
 src/tools/validate_worker/validateRequestURL.txt. The service's access key comes from VALIDATE_API_KEY.
 
@@ -61,15 +61,6 @@ void Print(ValidateWorker::Tone tone, std::string_view line) {
   }
 }
 
-WorkerSettings ReadSettings(WorkerSettings settings, const std::string& file) {
-  settings.Read(file);
-  if (const char* key = std::getenv("VALIDATE_API_KEY")) settings.AddKey(key);
-  if (settings.RequestURL.empty() || settings.RespondURL.empty()) {
-    throw DataError(file + " must name a requestURL and a respondURL");
-  }
-  return settings;
-}
-
 }  // namespace
 
 int main(int argc, char** argv) {
@@ -99,7 +90,7 @@ int main(int argc, char** argv) {
     while (!s_isStopped) {
       if (s_isOutdated) {
         s_isOutdated = 0;
-        worker.SetSettings(ReadSettings(settings, file));
+        worker.RefreshSettings(file);
       }
       Wait(worker.RunCycle());
     }

@@ -30,6 +30,14 @@ std::string Fetch(const std::string& address) {
 ValidateWorker::ValidateWorker(const LogicDataManager& data, WorkerSettings settings, Print print)
     : m_data(data), m_settings(std::move(settings)), m_print(std::move(print)) {}
 
+void ValidateWorker::RefreshSettings(const std::filesystem::path& file) {
+  try {
+    m_settings = ReadSettings(m_settings, file);
+  } catch (const std::exception& error) {
+    m_print(Tone::kBad, Format("the settings stay as they were: {0}", error.what()));
+  }
+}
+
 TimeSpan ValidateWorker::RunCycle() {
   try {
     const std::string body = Fetch(m_settings.RequestURL);

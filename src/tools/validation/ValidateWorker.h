@@ -1,8 +1,8 @@
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <string_view>
-#include <utility>
 
 #include "core/DateTime.h"
 #include "tools/validation/WorkerSettings.h"
@@ -20,7 +20,8 @@ class ValidateWorker {
 
   ValidateWorker(const LogicDataManager& data, WorkerSettings settings, Print print);
 
-  void SetSettings(WorkerSettings settings) { m_settings = std::move(settings); }
+  // Reads the file on top of the settings in force. When it cannot be used, a red line says why and nothing changes.
+  void RefreshSettings(const std::filesystem::path& file);
 
   // One battle, from the question to the answer. Answers how long to wait before the next one; never throws.
   TimeSpan RunCycle();

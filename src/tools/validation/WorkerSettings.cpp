@@ -1,6 +1,7 @@
 #include "tools/validation/WorkerSettings.h"
 
 #include <charconv>
+#include <cstdlib>
 #include <sstream>
 #include <string_view>
 
@@ -65,6 +66,15 @@ void WorkerSettings::Read(const std::filesystem::path& file) {
 void WorkerSettings::AddKey(const std::string& key) {
   AddKeyTo(RequestURL, key);
   AddKeyTo(RespondURL, key);
+}
+
+WorkerSettings ReadSettings(WorkerSettings settings, const std::filesystem::path& file) {
+  settings.Read(file);
+  if (const char* key = std::getenv("VALIDATE_API_KEY")) settings.AddKey(key);
+  if (settings.RequestURL.empty() || settings.RespondURL.empty()) {
+    throw DataError(file.string() + " must name a requestURL and a respondURL");
+  }
+  return settings;
 }
 
 }  // namespace game

@@ -20,4 +20,8 @@ struct WorkerSettings {
   void AddKey(const std::string& key);
 };
 
+// These settings with what the file changes, and with the access key of the environment's VALIDATE_API_KEY. Throws
+// DataError, also when an address is missing afterwards.
+WorkerSettings ReadSettings(WorkerSettings settings, const std::filesystem::path& file);
+
 }  // namespace game

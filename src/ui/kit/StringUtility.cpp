@@ -2,7 +2,7 @@
 
 #include <glib.h>
 
-#include <cstddef>
+#include "core/Numbers.h"
 
 namespace game {
 namespace {
@@ -24,19 +24,23 @@ bool IsWordCharacter(gunichar letter) {
   }
 }
 
-bool IsWordCharacterAt(const char* at, std::ptrdiff_t left) {
-  const gunichar letter = g_utf8_get_char_validated(at, left);
-  return static_cast<gint32>(letter) >= 0 && IsWordCharacter(letter);
+// The bytes must be one whole letter of valid UTF-8.
+bool IsWordCharacter(std::string_view letter) {
+  return g_utf8_validate_len(letter.data(), letter.size(), nullptr) && IsWordCharacter(g_utf8_get_char(letter.data()));
 }
 
 }  // namespace
 
-bool StringUtility::isSafeOneWordString(std::string_view input) {
-  const char* end = input.data() + input.size();
-  for (const char* at = input.data(); at < end; at = g_utf8_next_char(at)) {
-    if (!IsWordCharacterAt(at, end - at)) return false;
+bool StringUtility::isSafeOneWordString(std::string_view input) { return removeSpecialCharacters(input, "") == input; }
+
+std::string StringUtility::removeSpecialCharacters(std::string_view input, std::string_view changeTo) {
+  std::string result;
+  while (!input.empty()) {
+    const std::string_view letter = SafeSubString(input, 0, 1);
+    result += IsWordCharacter(letter) ? letter : changeTo;
+    input.remove_prefix(letter.size());
   }
-  return true;
+  return result;
 }
 
 }  // namespace game

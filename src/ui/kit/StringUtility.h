@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace game {
@@ -9,6 +10,8 @@ class StringUtility {
  public:
   // True when the input has only letters of any script, their accents, digits and connectors such as "_".
   static bool isSafeOneWordString(std::string_view input);
+  // Puts changeTo in the place of every character that isSafeOneWordString refuses.
+  static std::string removeSpecialCharacters(std::string_view input, std::string_view changeTo);
 };
 
 }  // namespace game

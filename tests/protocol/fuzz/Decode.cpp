@@ -1,37 +1,37 @@
-// For libFuzzer: any bytes are either refused with a WireError or a message that can be written and read again.
-// scripts/fuzz builds and runs it.
+// For libFuzzer: the first two bytes choose a type by its key. The rest is either refused with a WireError or a value
+// that can be written and read again. scripts/fuzz builds and runs it.
 #include <cstddef>
 #include <cstdint>
 #include <cstdlib>
 
-#include "protocol/Wire.h"
-#include "protocol/battle/PlayLog.h"
-#include "protocol/core/Envelope.h"
+#include "protocol/Codec.h"
+#include "protocol/PrecompiledSerializer.h"
 
 namespace {
 
-template <class T>
-game::Ref<T> DecodeOrNone(std::string_view bytes) {
+using protocol::PrecompiledSerializer;
+
+std::any ReadOrNone(int key, std::string_view bytes) {
   try {
-    return protocol::Decode<T>(bytes);
+    return PrecompiledSerializer::Deserialize(key, bytes);
   } catch (const protocol::WireError&) {
-    return nullptr;
+    return {};
   }
 }
 
-template <class T>
-void Check(std::string_view bytes) {
-  const auto record = DecodeOrNone<T>(bytes);
-  if (!record) return;
-  const std::string written = protocol::Encode(*record);
-  if (protocol::Encode(*protocol::Decode<T>(written)) != written) std::abort();
+void Check(int key, std::string_view bytes) {
+  const std::any value = ReadOrNone(key, bytes);
+  if (!value.has_value()) return;
+  const std::string written = PrecompiledSerializer::Serialize(key, value);
+  const std::any again = PrecompiledSerializer::Deserialize(key, written);
+  if (PrecompiledSerializer::Serialize(key, again) != written) std::abort();
 }
 
 }  // namespace
 
 extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
-  const std::string_view bytes(reinterpret_cast<const char*>(data), size);
-  Check<protocol::ResultPacket>(bytes);
-  Check<protocol::PlayLogInfo>(bytes);
+  if (size < 2) return 0;
+  const int key = (data[0] << 8 | data[1]) % PrecompiledSerializer::kKeyCount;
+  Check(key, {reinterpret_cast<const char*>(data + 2), size - 2});
   return 0;
 }
