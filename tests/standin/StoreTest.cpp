@@ -6,6 +6,7 @@
 
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
+#include "protocol/Hex.h"
 #include "protocol/Wire.h"
 #include "standin/Guest.h"
 #include "standin/server/Newcomer.h"
@@ -166,9 +167,21 @@ TEST_F(Store, ARequestThatCannotBeStoredCountsForNothing) {
 
 TEST_F(Store, ThatCannotBeUsedIsRefusedAndLeftAsItIs) {
   constexpr std::size_t kPage = 4096;
+  const server::StoredRow spoiltAccount{"account", "100003", "\x0A\x7F cut"};
   const auto spoilAnAccount = [&] {
     WriteStore();
-    server::Database(File, [](const server::StoredRow&) {}).Write({{"account", "100003", "\x0A\x7F cut"}});
+    server::Database(File, [](const server::StoredRow&) {}).Write({spoiltAccount});
+  };
+  // A kill leaves the last commits in the log, and an orderly close would copy them into the file.
+  const auto spoilAnAccountAndBeKilled = [&] {
+    WriteStore();
+    std::map<std::string, std::string> left;
+    {
+      server::Database database(File, [](const server::StoredRow&) {});
+      database.Write({spoiltAccount});
+      left = Files();
+    }
+    for (const auto& [name, content] : left) engine::WriteFile(Folder.Path() / name, content);
   };
   const struct {
     const char* What;
@@ -182,13 +195,17 @@ TEST_F(Store, ThatCannotBeUsedIsRefusedAndLeftAsItIs) {
       {"cut off", [&] { WriteStore(), fs::resize_file(File, 3 * kPage); }, "malformed"},
       {"its head overwritten", [&] { WriteStore(), Overwrite(0, std::string(100, '\0')); }, "cannot be used"},
       {"a page overwritten", [&] { WriteStore(), Overwrite(4 * kPage, std::string(kPage, 'x')); }, "cannot be used"},
+      {"one letter changed", [&] { WriteStore(), Overwrite(engine::ReadFile(File)->find("guest19"), "q"); },
+       "account 100020 is damaged"},
       {"an account that cannot be decoded", spoilAnAccount, "cannot be used"},
+      {"such an account in the log of a killed server", spoilAnAccountAndBeKilled, "cannot be used"},
       {"an old file, cut off", [&] { WriteOldFile(), fs::resize_file(File, 100); }, "cannot be used"},
       {"an old file on a full disk", [&] { WriteOldFile(); }, "no copy", true},
       {"none yet, on a full disk", [] {}, "cannot be written", true},
   };
   for (const auto& [what, prepare, reason, isDiskFull] : cases) {
     fs::remove_all(File);
+    fs::remove(File.string() + "-wal");
     prepare();
     const auto before = Files();
     std::optional<FullDisk> disk;
@@ -262,6 +279,41 @@ TEST_F(Store, ListsFollowTheAccountsAndOutliveTheServer) {
     expectLists(server);
   }
   expectLists(GameServer(SampleGame(File)));
+}
+
+// These bytes lie on players' disks, so a line here is never changed. When one fails, a field of Account has lost its
+// place: put it back, and the new one last. Then give the new one a line too.
+TEST(StoredAccounts, KeepEachFieldInItsPlace) {
+  const struct {
+    const char* Stored;
+    Account Meant;
+  } fields[] = {
+      {"0A 01 61", {.ID = "a"}},
+      {"12 01 62", {.Password = "b"}},
+      {"1A 03 0A 01 63", {.Player = MakeRef(UserLoginResultMessage{.UID = "c"})}},
+      {"20 04", {.RequestNum = 4}},
+      {"2A 01 64", {.LastRequest = Bytes("d")}},
+      {"32 01 65", {.LastAnswer = Bytes("e")}},
+      {"38 01", {.IsSessionDropped = true}},
+      {"40 01", {.IsDeleted = true}},
+      {"48 09", {.LastUid = 9}},
+      {"52 02 10 0A", {.Battles = {MakeRef(PlayLogInfo{.Seed = 10})}}},
+      {"5A 02 10 0B", {.Victories = {MakeRef(PlayLogInfo{.Seed = 11})}}},
+      {"60 0C", {.ClaimedMissions = {12}}},
+      {"6A 02 08 0D", {.Dispatch = MakeRef(DispatchInfo{.Grade = 13})}},
+      {"72 03 0A 01 66", {.Mails = {MakeRef(PostInfo{.UID = "f"})}}},
+      {"7A 02 08 0F", {.Shops = {MakeRef(ShopInfo{.ShopID = 15})}}},
+      {"82 01 01 67", {.Coupons = {"g"}}},
+      {"8A 01 01 68", {.Platforms = {"h"}}},
+      {"92 01 03 0A 01 69", {.Friends = {MakeRef(FriendRelationshipInfo{.Owner = "i"})}}},
+      {"9A 01 03 0A 01 6A", {.FriendRequests = {MakeRef(FriendRequestInfo{.Owner = "j"})}}},
+      {"A2 01 02 10 14", {.Milestones = {MakeRef(RankingFirstAchieveInfo{.RankingIndex = 20})}}},
+  };
+  for (const auto& [stored, meant] : fields) {
+    Account read;
+    EXPECT_NO_THROW(DecodeInto(read, FromHex(stored))) << stored;
+    EXPECT_EQ(ToHex(Encode(read)), ToHex(Encode(meant))) << stored;
+  }
 }
 
 TEST(RequestBodies, AreRefusedWhenTheyUnpackToTooMuch) {

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "core/Error.h"
+#include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
 
 namespace game::server {
@@ -12,13 +13,22 @@ namespace game::server {
 namespace {
 
 constexpr auto kCreateTable =
-    "CREATE TABLE records (kind TEXT NOT NULL, key TEXT NOT NULL, content BLOB NOT NULL, PRIMARY KEY (kind, key))";
-constexpr auto kPutRow = "INSERT INTO records VALUES (?1, ?2, ?3) ON CONFLICT DO UPDATE SET content = ?3";
+    "CREATE TABLE records (kind TEXT NOT NULL, key TEXT NOT NULL, content BLOB NOT NULL, checksum TEXT NOT NULL, "
+    "PRIMARY KEY (kind, key))";
+constexpr auto kPutRow =
+    "INSERT INTO records VALUES (?1, ?2, ?3, ?4) ON CONFLICT DO UPDATE SET content = ?3, checksum = ?4";
 constexpr auto kRemoveRow = "DELETE FROM records WHERE kind = ?1 AND key = ?2";
 
 std::string Column(sqlite3_stmt* statement, int column) {
   const auto* bytes = static_cast<const char*>(sqlite3_column_blob(statement, column));
   return {bytes, bytes + sqlite3_column_bytes(statement, column)};
+}
+
+// SQLite checks how its pages hang together, but not what a row holds, and a spoilt record may well decode.
+std::string ChecksumOf(const StoredRow& row) { return engine::HashOf(row.Kind + '/' + row.Key + '/' + *row.Content); }
+
+void BindText(sqlite3_stmt* statement, int place, const std::string& text) {
+  sqlite3_bind_text64(statement, place, text.data(), text.size(), SQLITE_TRANSIENT, SQLITE_UTF8);
 }
 
 }  // namespace
@@ -67,8 +77,12 @@ void Database::CheckPages() {
 }
 
 void Database::ReadRows(const std::function<void(StoredRow)>& read) {
-  const Statement rows = Prepare("SELECT kind, key, content FROM records");
-  while (Step(rows)) read({Column(rows.get(), 0), Column(rows.get(), 1), Column(rows.get(), 2)});
+  const Statement rows = Prepare("SELECT kind, key, content, checksum FROM records");
+  while (Step(rows)) {
+    StoredRow row{Column(rows.get(), 0), Column(rows.get(), 1), Column(rows.get(), 2)};
+    if (ChecksumOf(row) != Column(rows.get(), 3)) throw DataError(row.Kind + " " + row.Key + " is damaged");
+    read(std::move(row));
+  }
 }
 
 void Database::Write(const std::vector<StoredRow>& rows) {
@@ -85,9 +99,12 @@ void Database::Write(const std::vector<StoredRow>& rows) {
 
 void Database::WriteRow(const StoredRow& row) {
   const Statement statement = Prepare(row.Content ? kPutRow : kRemoveRow);
-  sqlite3_bind_text64(statement.get(), 1, row.Kind.data(), row.Kind.size(), SQLITE_STATIC, SQLITE_UTF8);
-  sqlite3_bind_text64(statement.get(), 2, row.Key.data(), row.Key.size(), SQLITE_STATIC, SQLITE_UTF8);
-  if (row.Content) sqlite3_bind_blob64(statement.get(), 3, row.Content->data(), row.Content->size(), SQLITE_STATIC);
+  BindText(statement.get(), 1, row.Kind);
+  BindText(statement.get(), 2, row.Key);
+  if (row.Content) {
+    sqlite3_bind_blob64(statement.get(), 3, row.Content->data(), row.Content->size(), SQLITE_STATIC);
+    BindText(statement.get(), 4, ChecksumOf(row));
+  }
   Step(statement);
 }
 
