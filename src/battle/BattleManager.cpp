@@ -111,7 +111,9 @@ void BattleManager::CheckManualSkillActivationByLogData() {
   for (const auto& use : ManualSkillLogData) {
     if (use->Frame != ActualBattleFrame) continue;
     for (BattleCharacter* character : TotalCharacters) {
-      if (character->BattleID == use->BattleID) character->ActivateManualSkillAtThisFrame = true;
+      // Only uses of the left side are ever recorded; any other is forged.
+      if (character->Side != 1 || character->BattleID != use->BattleID) continue;
+      character->ActivateManualSkillAtThisFrame = true;
     }
   }
 }

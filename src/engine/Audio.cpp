@@ -125,7 +125,7 @@ namespace {
 using Reading = std::shared_future<Clip>;
 
 Clip ReadFileOf(const std::filesystem::path& file) {
-  const Clip clip = ReadClip(ReadFile(file).value_or(""));
+  const Clip clip = ReadClip(TryReadFile(file).value_or(""));
   if (!clip) game::LogWarning("Not a sound: " + file.string());
   return clip;
 }

@@ -5,6 +5,7 @@
 #include <condition_variable>
 #include <deque>
 #include <mutex>
+#include <optional>
 #include <thread>
 #include <utility>
 
@@ -21,16 +22,25 @@ using Kind = GameServer::Fault::Kind;
 
 namespace {
 
-constexpr auto kSavePause = std::chrono::seconds(1);
+constexpr auto kGamePath = "/game";
+constexpr std::size_t kLargestBody = 4 * 1024 * 1024;
 constexpr std::size_t kMostExchanges = 1000;  // nobody may ever look at them
 
-std::string ReadBody(const httplib::ContentReader& reader) {
+// Nothing when the body is too large. The reader has unpacked what it hands over, so a small gzip hides nothing.
+std::optional<std::string> ReadBody(const httplib::ContentReader& reader) {
   std::string body;
-  reader([&](const char* data, std::size_t size) {
-    body.append(data, size);
-    return true;
-  });
+  reader([&](const char* data, std::size_t size) { return body.append(data, size).size() <= kLargestBody; });
+  if (body.size() > kLargestBody) return std::nullopt;
   return body;
+}
+
+// httplib would read the whole body of a request that has no handler, however large it is.
+httplib::Server::HandlerResponse RefuseUnknown(const httplib::Request& request, httplib::Response& response) {
+  const bool isKnown =
+      request.method == "GET" || request.method == "HEAD" || (request.method == "POST" && request.path == kGamePath);
+  if (isKnown) return httplib::Server::HandlerResponse::Unhandled;
+  response.status = 404;
+  return httplib::Server::HandlerResponse::Handled;
 }
 
 // The packet in the form's one field. Its alphabet needs no escapes.
@@ -56,24 +66,23 @@ void HangUp(httplib::Response& response, std::string body, std::size_t part) {
 struct GameServer::Running {
   explicit Running(const Settings& settings)
       : Data(settings.DesignData.string()),
-        Accounts(settings.Accounts),
-        Talk(Data, Accounts, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string())) {}
+        Store(Data, settings.Accounts),
+        Talk(Data, Store, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string())) {}
 
   void Listen(const Settings& settings);
   void Answer(const httplib::ContentReader& reader, httplib::Response& response);
   std::string Handle(const std::string& packet, const Fault& fault);
   Fault TakeFault();
   void Wait(std::chrono::milliseconds pause);
-  void SaveNowAndThen();
   void Stop();
 
   server::ServerTables Data;
-  server::Accounts Accounts;
+  server::Store Store;
   server::Conversation Talk;
   std::string Address;
   int Port = 0;
 
-  std::mutex Mutex;  // of all below and of the accounts
+  std::mutex Mutex;  // of all below and of the store
   std::condition_variable Closing;
   bool IsClosing = false;
   std::deque<Fault> Faults;
@@ -81,7 +90,6 @@ struct GameServer::Running {
 
   httplib::Server Http;
   std::thread Listener;
-  std::thread Saver;
 };
 
 void GameServer::Running::Listen(const Settings& settings) {
@@ -90,8 +98,9 @@ void GameServer::Running::Listen(const Settings& settings) {
   if (Port == 0) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
   Address = "http://127.0.0.1:" + std::to_string(Port);
 
-  Http.Post("/game", [this](const httplib::Request&, httplib::Response& response,
-                            const httplib::ContentReader& reader) { Answer(reader, response); });
+  Http.set_pre_routing_handler(RefuseUnknown);
+  Http.Post(kGamePath, [this](const httplib::Request&, httplib::Response& response,
+                              const httplib::ContentReader& reader) { Answer(reader, response); });
   Http.Get(".*", [files = server::StaticFiles(settings.Files, Address)](const httplib::Request& request,
                                                                         httplib::Response& response) {
     const auto content = files.Read(request.path);
@@ -99,7 +108,6 @@ void GameServer::Running::Listen(const Settings& settings) {
     response.set_content(*content, request.path.ends_with(".html") ? "text/html" : "application/octet-stream");
   });
   Listener = std::thread([this] { Http.listen_after_bind(); });
-  Saver = std::thread([this] { SaveNowAndThen(); });
   while (!Http.is_running()) std::this_thread::yield();
 }
 
@@ -125,9 +133,11 @@ std::string GameServer::Running::Handle(const std::string& packet, const Fault& 
 
 void GameServer::Running::Answer(const httplib::ContentReader& reader, httplib::Response& response) {
   const Fault fault = TakeFault();
+  const auto form = ReadBody(reader);
+  if (!form) return void(response.status = 413);
   std::string packet;
   try {
-    packet = PacketIn(ReadBody(reader));
+    packet = PacketIn(*form);
   } catch (const protocol::WireError&) {
     response.status = 400;
     return;
@@ -146,19 +156,6 @@ void GameServer::Running::Wait(std::chrono::milliseconds pause) {
   Closing.wait_for(lock, pause, [this] { return IsClosing; });
 }
 
-// Writing takes longer than answering, so it waits until more has come together.
-void GameServer::Running::SaveNowAndThen() {
-  std::unique_lock lock(Mutex);
-  while (!IsClosing) {
-    Closing.wait_for(lock, kSavePause, [this] { return IsClosing; });
-    const std::string unsaved = Accounts.TakeUnsaved();
-    if (unsaved.empty()) continue;
-    lock.unlock();
-    Accounts.Write(unsaved);
-    lock.lock();
-  }
-}
-
 void GameServer::Running::Stop() {
   Http.stop();
   {
@@ -167,8 +164,6 @@ void GameServer::Running::Stop() {
   }
   Closing.notify_all();
   Listener.join();
-  Saver.join();
-  if (const std::string unsaved = Accounts.TakeUnsaved(); !unsaved.empty()) Accounts.Write(unsaved);
 }
 
 GameServer::GameServer(Settings settings) : m_running(std::make_unique<Running>(settings)) {
@@ -196,11 +191,11 @@ std::vector<GameServer::Exchange> GameServer::TakeExchanges() {
 
 bool GameServer::Change(std::string_view id, const std::function<void(server::Account&)>& change) {
   const std::scoped_lock lock(m_running->Mutex);
-  const auto known = m_running->Accounts.FindID(id);
+  server::Transaction records(m_running->Store);
+  const auto known = server::Accounts(records).FindID(id);
   if (!known) return false;
-  const auto account = server::Accounts::Copy(*known);
-  change(*account);
-  m_running->Accounts.Put(account);
+  change(records.Change<server::Account>(known->Player->UID));
+  records.Commit();
   return true;
 }
 

@@ -27,7 +27,7 @@ class GameServer {
   struct Settings {
     int Port = 0;  // 0: any free one
     std::filesystem::path DesignData;
-    std::filesystem::path Accounts;            // the data file; empty: nothing outlives the server
+    std::filesystem::path Accounts;            // the file of the store; empty: nothing outlives the server
     std::vector<std::filesystem::path> Files;  // folders of the files that it hands out; the first that has one counts
     std::filesystem::path Scenario;            // what new accounts own beside StartMaterials, see server/Newcomer.h
   };
@@ -67,7 +67,8 @@ class GameServer {
   };
   std::vector<Exchange> TakeExchanges();
 
-  // Looks at or changes an account by the id that it logs in with. False when there is none.
+  // Looks at or changes an account by the id that it logs in with. False when there is none. Throws DataError when the
+  // change cannot be stored.
   bool Change(std::string_view id, const std::function<void(server::Account&)>& change);
 
  private:

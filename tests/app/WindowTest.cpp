@@ -1,6 +1,3 @@
-#include <signal.h>
-#include <sys/prctl.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <chrono>
@@ -11,43 +8,11 @@
 #include "core/Folders.h"
 #include "core/Format.h"
 #include "engine/Screen.h"
+#include "support/Process.h"
 
 namespace {
 
 using protocol::MessageType;
-
-// A program that ends with the test at the latest.
-class Process {
- public:
-  explicit Process(std::vector<std::string> words) {
-    std::vector<char*> arguments;
-    for (std::string& word : words) arguments.push_back(word.data());
-    arguments.push_back(nullptr);
-    m_id = fork();
-    if (m_id != 0) return;
-    prctl(PR_SET_PDEATHSIG, SIGKILL);  // when somebody stops the test
-    execvp(arguments[0], arguments.data());
-    _exit(127);
-  }
-  ~Process() {
-    if (m_id <= 0) return;
-    kill(m_id, SIGKILL);
-    waitpid(m_id, nullptr, 0);
-  }
-  Process(const Process&) = delete;
-  Process& operator=(const Process&) = delete;
-
-  // Its exit code once it has ended.
-  std::optional<int> Result() {
-    int status = 0;
-    if (m_id <= 0 || waitpid(m_id, &status, WNOHANG) == 0) return {};
-    m_id = 0;
-    return WIFEXITED(status) ? WEXITSTATUS(status) : -WTERMSIG(status);
-  }
-
- private:
-  pid_t m_id = 0;
-};
 
 // The real program in a window: X moves the mouse, and time passes by itself.
 class Window : public GameTest {

@@ -154,6 +154,21 @@ TEST_F(ManualSkillTest, WaitsForTheTapOnTheLeftAndForNobodyOnTheRight) {
   EXPECT_EQ(Manager().BattleLogger->ManualSkillUseActualFrameList[0]->BattleID, User->BattleID);
 }
 
+TEST_F(ManualSkillTest, IsPlayedAgainFromARecordOnlyForTheLeftSide) {
+  Add("SkillData", kRow);
+  SetUp("[100]");
+  BattleCharacter& right = Fighter(2, {20, 0}, 2);
+  for (const int battleId : {User->BattleID, right.BattleID}) {
+    Manager().ManualSkillLogData.push_back(
+        MakeRef(protocol::PlayLogGameCharacterSkillUseInfo{.Frame = 6, .BattleID = battleId}));
+  }
+  Step(5);
+  User->SetRage(100);
+  Step(2);
+  EXPECT_EQ(Uses(), 1U);
+  EXPECT_FALSE(right.ActivateManualSkillAtThisFrame) << "that would let it break off a running skill";
+}
+
 // A pick that fails is not in the record, so it may not draw a number: the battle that is run again would not.
 TEST_F(ManualSkillTest, LeavesNoTraceWhenItFindsNobody) {
   Add("SkillData", "100 SkillKind=1 TotalFrame=20 Target=41 RangeX=90 RangeY=90 CooldownFrame=100");

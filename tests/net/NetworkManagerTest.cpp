@@ -196,11 +196,21 @@ TEST_F(NetworkManagers, LeaveForTheLoginWhenTheSessionCannotBeRenewed) {
   }
 }
 
-TEST_F(NetworkManagers, TellTheCallerWhenTheRenewedRequestIsLost) {
+TEST_F(NetworkManagers, TellTheCallerAndThePlayerWhenTheRenewedRequestIsLost) {
   Server->Refuses(403).Refuses(1000001).Fails();
   Api().SendCharacterLevelUp("c1", 1, Noting("done"), Noting("failed"));
   UntilIdle();
-  EXPECT_EQ(Seen(), "on failed off");
+  EXPECT_EQ(Seen(), "on failed off off error_message_network2");
+  PressOk();
+  EXPECT_EQ(Seen(), "login");
+}
+
+TEST_F(NetworkManagers, SayNothingWhenARenewedFriendRequestIsLost) {
+  Server->Refuses(403).Refuses(1000001).Fails();
+  Api().SendFriendListRequest([](const auto&, const auto&) {}, Noting("failed"));
+  Seen();
+  UntilIdle();
+  EXPECT_EQ(Seen(), "off failed");
 }
 
 TEST_F(NetworkManagers, ApplyChangedMissionsBeforeTheCallerHears) {

@@ -19,7 +19,9 @@ inline game::GameServer::Settings SampleGame(std::filesystem::path accounts = {}
 // A player with a bare connection, who numbers the requests as the client does.
 class Guest {
  public:
-  explicit Guest(const game::GameServer& server, std::string id = "guest") : m_server(server), m_id(std::move(id)) {}
+  explicit Guest(std::string url, std::string id = "guest") : m_url(std::move(url)), m_id(std::move(id)) {}
+  explicit Guest(const game::GameServer& server, std::string id = "guest")
+      : Guest(server.Url("/game"), std::move(id)) {}
 
   void Join() { EXPECT_EQ(Ask(protocol::UserJoinRequestMessage{.Id = m_id, .Password = m_password}), kGood); }
   game::Ref<protocol::UserLoginResultMessage> Login() {
@@ -60,7 +62,7 @@ class Guest {
   }
   // kNetworkError when nothing readable arrives.
   protocol::RequestErrorType Send(const std::string& packet) {
-    auto post = engine::HttpRequest::PostForm(m_server.Url("/game"), "r", protocol::ToBase64Url(packet));
+    auto post = engine::HttpRequest::PostForm(m_url, "r", protocol::ToBase64Url(packet));
     while (!post.IsDone()) engine::PollHttp(game::TimeSpan::FromSeconds(1));
     try {
       if (!post.Error().empty()) return protocol::RequestErrorType::kNetworkError;
@@ -76,7 +78,7 @@ class Guest {
   game::Ref<protocol::ResultPacket> Answer;  // the last readable one
 
  private:
-  const game::GameServer& m_server;
+  std::string m_url;
   std::string m_id;
   std::string m_password = "secret";
 };

@@ -9,6 +9,7 @@
 #include "app/gallery/Gallery.h"
 #include "battleview/OpenBattle.h"
 #include "engine/Screen.h"
+#include "engine/base/DataFolderLock.h"
 #include "engine/base/Files.h"
 #include "engine/base/LogFile.h"
 #include "engine/base/Settings.h"
@@ -48,8 +49,10 @@ int main(int count, char** arguments) {
   try {
     for (const std::string& setting : settings) engine::Settings::Set(setting);
     if (!device.empty()) engine::SetDataFolder(device);
+    if (!gallery.empty()) return game::WriteGallery(gallery, only) == 0 ? 0 : 1;  // on a device of its own
+    if (device.empty()) engine::MoveOldDataFolder({engine::kPreferencesFile, engine::kDeviceKeyFile});
+    const engine::DataFolderLock lock;
     if (*battleOption) return game::ShowBattle(battle), 0;
-    if (!gallery.empty()) return game::WriteGallery(gallery, only) == 0 ? 0 : 1;
     return Play(screen);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());

@@ -86,7 +86,7 @@ bool BundleCache::Has(std::string_view name, std::string_view hash) const {
 
 game::Ref<const Bundle> BundleCache::Load(std::string_view name, std::string_view hash) {
   const fs::path file = FileOf(name, hash);
-  const auto bytes = ReadFile(file);
+  const auto bytes = TryReadFile(file);
   if (!bytes) return nullptr;
   auto bundle = HashOf(*bytes) == hash ? Bundle::Open(*bytes) : nullptr;
   if (!bundle) {

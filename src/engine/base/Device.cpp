@@ -51,7 +51,7 @@ UrlOpener s_opener;
 }  // namespace
 
 std::string Device::UniqueId() {
-  const auto file = DataFolder() / "device.id";
+  const auto file = DataFolder() / kDeviceIdFile;
   if (auto known = ReadFile(file); known && !known->empty()) return *known;
   static const std::string fresh = HashOf(RandomBytes(32)).substr(0, 32);  // the same all run long on a full disk
   WriteFile(file, fresh);
@@ -72,7 +72,7 @@ std::string Device::SystemName() {
 std::string Device::Model() {
   utsname system{};
   uname(&system);
-  const auto product = ReadFile("/sys/devices/virtual/dmi/id/product_name").value_or("");
+  const auto product = TryReadFile("/sys/devices/virtual/dmi/id/product_name").value_or("");
   const std::string name = product.substr(0, product.find('\n'));
   return name.empty() ? system.machine : name;
 }

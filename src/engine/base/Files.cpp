@@ -2,15 +2,18 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
+#include <algorithm>
+#include <array>
 #include <cerrno>
 #include <cstdlib>
 #include <cstring>
-#include <fstream>
 #include <system_error>
 #include <utility>
 
+#include "core/Error.h"
 #include "core/Log.h"
 
 namespace engine {
@@ -18,12 +21,30 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// The name of a temporary file is that of the real one, this mark, and six random letters.
+constexpr std::string_view kUnfinishedMark = ".unfinished-";
+constexpr std::string_view kRandomLetters = "XXXXXX";
+
 fs::path s_dataFolder;
 
 fs::path UsersDataFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data) return data;
   const char* home = std::getenv("HOME");
   return fs::path(home && *home ? home : "/tmp") / ".local/share";
+}
+
+fs::path UsualDataFolder() { return UsersDataFolder() / "halvenor" / program_invocation_short_name; }
+
+bool ReadAll(int file, std::string& content) {
+  struct stat status {};
+  if (fstat(file, &status) == 0) content.reserve(static_cast<std::size_t>(status.st_size));
+  std::array<char, 64 * 1024> buffer;
+  while (true) {
+    const ssize_t size = read(file, buffer.data(), buffer.size());
+    if (size < 0 && errno == EINTR) continue;
+    if (size <= 0) return size == 0;
+    content.append(buffer.data(), static_cast<std::size_t>(size));
+  }
 }
 
 bool WriteAll(int file, std::string_view content) {
@@ -49,31 +70,65 @@ bool Refuse(const fs::path& file) {
   return false;
 }
 
+// Removes the temporary files among the entries whose names begin as given. What cannot be removed does no harm.
+template <class Entries>
+void RemoveUnfinished(const fs::path& folder, const std::string& nameStart) {
+  std::error_code error;
+  for (Entries entry(folder, error); entry != Entries(); entry.increment(error)) {
+    const std::string name = entry->path().filename();
+    const std::string ending = entry->path().extension();
+    const bool isUnfinished =
+        ending.starts_with(kUnfinishedMark) && ending.size() == kUnfinishedMark.size() + kRandomLetters.size();
+    if (isUnfinished && name.starts_with(nameStart)) unlink(entry->path().c_str());
+  }
+}
+
 }  // namespace
 
 void SetDataFolder(fs::path folder) { s_dataFolder = std::move(folder); }
 
 const fs::path& DataFolder() {
-  if (s_dataFolder.empty()) s_dataFolder = UsersDataFolder() / program_invocation_short_name;
+  if (s_dataFolder.empty()) s_dataFolder = UsualDataFolder();
   return s_dataFolder;
 }
 
+void MoveOldDataFolder(std::initializer_list<std::string_view> ownFiles) {
+  const fs::path old = UsersDataFolder() / program_invocation_short_name;
+  const auto isThere = [&](std::string_view name) {
+    std::error_code error;
+    return fs::exists(old / name, error);
+  };
+  if (fs::exists(UsualDataFolder()) || !std::ranges::all_of(ownFiles, isThere)) return;
+  fs::create_directories(UsualDataFolder().parent_path());
+  fs::rename(old, UsualDataFolder());
+}
+
 std::optional<std::string> ReadFile(const fs::path& file) {
-  std::error_code error;
-  if (!fs::is_regular_file(file, error)) return std::nullopt;
-  const auto size = fs::file_size(file, error);
-  if (error) return std::nullopt;
-  std::string content(size, '\0');
-  std::ifstream in(file, std::ios::binary);
-  if (!in.read(content.data(), static_cast<std::streamsize>(size))) return std::nullopt;
+  std::error_code ignored;
+  // A link that leads nowhere is not missing: its disk may come back.
+  if (fs::symlink_status(file, ignored).type() == fs::file_type::not_found) return std::nullopt;
+  std::string content;
+  const int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
+  const int error = handle >= 0 && ReadAll(handle, content) ? 0 : errno;
+  if (handle >= 0) close(handle);
+  if (error != 0) throw game::DataError("cannot read " + file.string() + ": " + std::strerror(error));
   return content;
+}
+
+std::optional<std::string> TryReadFile(const fs::path& file) {
+  try {
+    return ReadFile(file);
+  } catch (const game::DataError& error) {
+    game::LogWarning(error.what());
+    return std::nullopt;
+  }
 }
 
 bool WriteFile(const fs::path& file, std::string_view content) {
   std::error_code error;
   if (file.has_parent_path()) fs::create_directories(file.parent_path(), error);
   // mkstemp gives a name of its own, so that two writers never share one, and mode 0600.
-  std::string temporary = file.string() + ".XXXXXX";
+  std::string temporary = file.string().append(kUnfinishedMark).append(kRandomLetters);
   const int handle = mkstemp(temporary.data());
   if (handle < 0) return Refuse(file);
   const bool isDone =
@@ -85,6 +140,14 @@ bool WriteFile(const fs::path& file, std::string_view content) {
   close(handle);
   if (isDone) SyncFolder(file.parent_path());
   return isDone;
+}
+
+void RemoveUnfinishedWritesOf(const fs::path& file) {
+  RemoveUnfinished<fs::directory_iterator>(fs::absolute(file).parent_path(), file.filename().string() + ".");
+}
+
+void RemoveUnfinishedWritesIn(const fs::path& folder) {
+  RemoveUnfinished<fs::recursive_directory_iterator>(folder, "");
 }
 
 FileLock::FileLock(const fs::path& file) {

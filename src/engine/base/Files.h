@@ -1,22 +1,40 @@
 #pragma once
 
 #include <filesystem>
+#include <initializer_list>
 #include <optional>
 #include <string>
 #include <string_view>
 
 namespace engine {
 
-// Where this device keeps what the program remembers between runs. Until it is set: a folder named after the program
-// in the user's data folder. Set it before anything is read from there.
+// Where this device keeps what the program remembers between runs. Until it is set: halvenor/PROGRAM in the user's data
+// folder. Set it before anything is read from there.
 void SetDataFolder(std::filesystem::path folder);
 const std::filesystem::path& DataFolder();
+// The files in there that cannot be made again.
+inline constexpr std::string_view kPreferencesFile = "preferences";
+inline constexpr std::string_view kDeviceKeyFile = "device.key";
+inline constexpr std::string_view kDeviceIdFile = "device.id";
 
+// Earlier versions kept their folder directly in the user's data folder. This moves it to halvenor/PROGRAM, unless that
+// exists. Its name may as well be another program's, so it must hold all of these files. Throws when it cannot be
+// moved.
+void MoveOldDataFolder(std::initializer_list<std::string_view> ownFiles);
+
+// Nothing when there is no such file. Throws DataError when there is one that cannot be read, since whoever took that
+// for a missing file would write over it.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
+// For a file that the program can do without: one that cannot be read is logged and counts as missing.
+std::optional<std::string> TryReadFile(const std::filesystem::path& file);
 
 // Replaces the file as a whole: after a kill or on a full disk the old content stands there, or the new one, never a
 // piece. Makes missing folders; only the user may read the file. Answers false, after a log line, when it cannot.
 bool WriteFile(const std::filesystem::path& file, std::string_view content);
+// A kill in the middle of WriteFile leaves a temporary file. These remove those of one file, or all in a folder and
+// below it. Hold the lock first: another program may be writing just now.
+void RemoveUnfinishedWritesOf(const std::filesystem::path& file);
+void RemoveUnfinishedWritesIn(const std::filesystem::path& folder);
 
 // Says to all other programs that this one keeps the file: two writers would undo each other's work. Ends by itself
 // with the program, however that ends.

@@ -139,7 +139,7 @@ void Preferences::RemoveAll() {
 }
 
 Preferences& Prefs() {
-  if (!s_prefs) s_prefs = std::make_unique<Preferences>(DataFolder() / "preferences");
+  if (!s_prefs) s_prefs = std::make_unique<Preferences>(DataFolder() / kPreferencesFile);
   return *s_prefs;
 }
 

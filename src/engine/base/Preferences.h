@@ -14,6 +14,7 @@ namespace engine {
 // Writes are kept in memory until Flush(); the engine flushes at pause and at normal exit.
 class Preferences {
  public:
+  // Throws DataError when the file is there but cannot be read.
   explicit Preferences(std::filesystem::path file);
   ~Preferences();  // flushes
   Preferences(const Preferences&) = delete;

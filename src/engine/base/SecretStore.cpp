@@ -3,7 +3,6 @@
 #include <sodium.h>
 
 #include <filesystem>
-#include <system_error>
 #include <utility>
 
 #include "core/Log.h"
@@ -19,7 +18,7 @@ constexpr std::size_t kNonceSize = crypto_secretbox_NONCEBYTES;
 const unsigned char* Raw(const std::string& text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 unsigned char* Raw(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
 
-std::filesystem::path KeyFile() { return DataFolder() / "device.key"; }
+std::filesystem::path KeyFile() { return DataFolder() / kDeviceKeyFile; }
 
 // Read anew each time: it is asked a few times a run, and so a key never outlives its file.
 std::optional<std::string> StoredKey() {
@@ -31,9 +30,6 @@ std::optional<std::string> StoredKey() {
 
 std::optional<std::string> KeyToProtect() {
   if (auto stored = StoredKey()) return stored;
-  // One that is there but cannot be read just now must not be replaced.
-  std::error_code error;
-  if (std::filesystem::exists(KeyFile(), error) && !ReadFile(KeyFile())) return std::nullopt;
   std::string key = RandomBytes(crypto_secretbox_KEYBYTES);
   return WriteFile(KeyFile(), key) ? std::optional(std::move(key)) : std::nullopt;
 }

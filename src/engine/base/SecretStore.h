@@ -7,7 +7,8 @@
 namespace engine {
 
 // Turns a secret into a text that may lie in the preferences, and back. The key lies in a file of its own in
-// DataFolder(), which only the user may read and which no reset of the preferences touches.
+// DataFolder(), which only the user may read and which no reset of the preferences touches. Both functions throw
+// DataError while that file is there but cannot be read.
 class SecretStore {
  public:
   // Nothing when this device cannot keep a key: then nothing else can be stored either. The text is "v1:" and Base64.

@@ -210,7 +210,7 @@ class Catalogue {
     if (!Resources::IsSafePath(name)) return nullptr;
     const auto file = Resources::Find("pictures/" + name, {".png", ".jpg"});
     if (!file) return nullptr;
-    Picture picture = ReadBitmap(ReadFile(*file).value_or(""), m_drawings.SliceOf(name));
+    Picture picture = ReadBitmap(TryReadFile(*file).value_or(""), m_drawings.SliceOf(name));
     if (!picture) game::LogWarning("Not a picture: " + file->string());
     return picture;
   }

@@ -27,7 +27,7 @@ std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path
 
 // Read anew: what was parsed in place has lost line breaks.
 int BlueprintFile::LineAt(std::ptrdiff_t offset) const {
-  const std::string source = ReadFile(Path).value_or("");
+  const std::string source = TryReadFile(Path).value_or("");
   const auto end = source.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source));
   return static_cast<int>(std::count(source.begin(), end, '\n')) + 1;
 }

@@ -173,8 +173,8 @@ void NetworkManager::OnNoAnswer() {
 void NetworkManager::GiveUp() {
   m_isNumberInDoubt = m_session.has_value();
   const Exchange lost = TakeFirst();
-  if (lost.IsResend || lost.FailsQuietly) return lost.OnFail(RequestErrorType::kNetworkError);
-  ErrorPolicy::ShowConnectionLost();
+  if (lost.IsResend || lost.FailsQuietly) lost.OnFail(RequestErrorType::kNetworkError);
+  if (!lost.FailsQuietly) ErrorPolicy::ShowConnectionLost();
 }
 
 void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }

@@ -16,7 +16,7 @@ engine::Picture ReadPngOrJpeg(std::string_view bytes) {
 }  // namespace
 
 engine::Picture DeviceBridge::LoadImageFromFile(const std::filesystem::path& file) {
-  return ReadPngOrJpeg(engine::ReadFile(file).value_or(""));
+  return ReadPngOrJpeg(engine::TryReadFile(file).value_or(""));
 }
 
 void DeviceBridge::OnPickImageSuccess(std::string_view base64) const {

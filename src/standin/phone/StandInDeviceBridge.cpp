@@ -32,7 +32,7 @@ void StandInDeviceBridge::PickImage() {
 
 void StandInDeviceBridge::Answer(const std::string& pick) {
   if (const Outcome outcome(pick); outcome.Word == "failed") return OnPickImageFailedEvent(outcome.Detail);
-  const auto bytes = engine::ReadFile(pick);
+  const auto bytes = engine::TryReadFile(pick);
   if (!bytes) return OnPickImageFailedEvent("unreadable");
   OnPickImageSuccess(engine::ToBase64(*bytes));
 }

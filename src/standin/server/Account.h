@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "protocol/core/Login.h"
 #include "protocol/core/Post.h"
 #include "protocol/growth/Dispatch.h"
@@ -7,9 +9,11 @@
 
 namespace game::server {
 
-// All that the server knows of one player. The data file holds it as the wire would: the place of a field is its
+// All that the server knows of one player. The Store holds it as the wire would: the place of a field is its
 // number, so a field is never moved or removed, and a new one goes last.
 struct Account {
+  static constexpr std::string_view kKind = "account";  // its key is Player->UID
+
   Text ID{};  // what the player logs in with
   Text Password{};
   Ref<protocol::UserLoginResultMessage> Player{};  // as the next login tells it

@@ -1,74 +1,34 @@
 #include "standin/server/Accounts.h"
 
-#include <utility>
-
-#include "engine/base/Files.h"
-#include "protocol/Wire.h"
-
 namespace game::server {
 
-struct AccountFile {
-  List<Ref<Account>> Accounts{};
-};
-
-}  // namespace game::server
-
-namespace protocol {
-PROTOCOL_CODEC(game::server::Account)
-PROTOCOL_CODEC(game::server::AccountFile)
-}  // namespace protocol
-
-namespace game::server {
-
-Accounts::Accounts(std::filesystem::path path) : m_file(std::move(path)) {
-  if (m_file.empty()) return;
-  m_lock.emplace(m_file);
-  if (!m_lock->IsHeld()) throw DataError("another game is running with the players of " + m_file.string());
-  const auto content = engine::ReadFile(m_file);
-  if (!content) return;
-  try {
-    const auto file = protocol::Decode<AccountFile>(*content);
-    for (const auto& account : file->Accounts) Put(account);
-  } catch (const std::exception& error) {
-    throw DataError("the accounts in " + m_file.string() + " cannot be read: " + error.what() +
-                    ". Without that file all begin anew.");
-  }
-  m_isChanged = false;
+List<Ref<const Account>> Accounts::Top(const std::string& list, std::size_t most, const Test& test) const {
+  List<Ref<const Account>> accounts;
+  m_records.Committed().Index().Walk(list, [&](const std::string& uid) {
+    if (accounts.size() == most) return false;
+    const auto account = Find(uid);
+    if (!test || test(*account)) accounts.push_back(account);
+    return true;
+  });
+  return accounts;
 }
 
-Ref<const Account> Accounts::Find(std::string_view uid) const {
-  const auto* found = m_accounts.Find(uid);
-  return found ? *found : Ref<const Account>();
+Ref<const Account> Accounts::First(const std::string& list) const {
+  const auto accounts = Top(list, 1);
+  return accounts.empty() ? Ref<const Account>() : accounts[0];
 }
 
-Ref<const Account> Accounts::FindID(std::string_view id) const {
-  const auto* uid = m_uids.Find(id);
-  return uid ? Find(*uid) : Ref<const Account>();
+List<Ref<const Account>> Accounts::FirstOfEach(std::string_view prefix) const {
+  List<Ref<const Account>> accounts;
+  for (const std::string& uid : m_records.Committed().Index().FirstOfEach(prefix)) accounts.push_back(Find(uid));
+  return accounts;
 }
 
-Ref<const Account> Accounts::FindIf(const std::function<bool(const Account&)>& test) const {
-  for (const auto& [uid, account] : m_accounts) {
-    if (test(*account)) return account;
-  }
-  return {};
+std::string Accounts::FreeUid() const {
+  constexpr std::size_t kFirstUid = 100'001;
+  std::size_t uid = kFirstUid + m_records.Committed().OfKind(Account::kKind).size();
+  while (Find(std::to_string(uid))) ++uid;  // this transaction may have added some
+  return std::to_string(uid);
 }
-
-Ref<Account> Accounts::Copy(const Account& account) { return protocol::Decode<Account>(protocol::Encode(account)); }
-
-void Accounts::Put(Ref<Account> account) {
-  const std::string& uid = account->Player->UID;
-  m_uids.Set(account->ID, uid);
-  m_accounts.Set(uid, std::move(account));
-  m_isChanged = true;
-}
-
-std::string Accounts::TakeUnsaved() {
-  if (m_file.empty() || !std::exchange(m_isChanged, false)) return {};
-  AccountFile file;
-  for (const auto& [uid, account] : m_accounts) file.Accounts.push_back(account);
-  return protocol::Encode(file);
-}
-
-void Accounts::Write(std::string_view content) const { engine::WriteFile(m_file, content); }
 
 }  // namespace game::server

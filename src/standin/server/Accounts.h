@@ -1,46 +1,39 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
-#include <optional>
 #include <string>
 #include <string_view>
 
-#include "core/OrderedMap.h"
-#include "core/Ref.h"
-#include "engine/base/Files.h"
 #include "standin/server/Account.h"
+#include "standin/server/Lists.h"
+#include "standin/server/Transaction.h"
 
 namespace game::server {
 
-// All players, and the file that keeps them. Whoever wants to change one asks for a copy and puts it back, so that half
-// a change never counts.
+// Finds the accounts of a Transaction without walking through them. The lists of Lists.h follow a change only when it
+// has been committed.
 class Accounts {
  public:
-  // Reads the file when there is one; without a name nothing is kept. Throws DataError for a damaged file, and
-  // while another server has it.
-  explicit Accounts(std::filesystem::path file);
+  using Test = std::function<bool(const Account&)>;
+
+  explicit Accounts(Transaction& records) : m_records(records) {}
 
   // By what others know the player by; empty without one.
-  Ref<const Account> Find(std::string_view uid) const;
-  // By anything else.
-  Ref<const Account> FindIf(const std::function<bool(const Account&)>& test) const;
-  Ref<const Account> FindID(std::string_view id) const;
-  const OrderedMap<std::string, Ref<Account>>& All() const { return m_accounts; }
+  Ref<const Account> Find(std::string_view uid) const { return m_records.Read<Account>(uid); }
+  // By what the player logs in with.
+  Ref<const Account> FindID(std::string_view id) const { return First(lists::WithID(id)); }
 
-  static Ref<Account> Copy(const Account& account);
-  void Put(Ref<Account> account);
+  // The first accounts of a list that pass the test. Each that fails it costs time too, so only few may.
+  List<Ref<const Account>> Top(const std::string& list, std::size_t most, const Test& test = {}) const;
+  Ref<const Account> First(const std::string& list) const;
+  // The first account of each list whose name begins with the prefix.
+  List<Ref<const Account>> FirstOfEach(std::string_view prefix) const;
 
-  // What the file should hold; empty when it holds all that already.
-  std::string TakeUnsaved();
-  void Write(std::string_view content) const;
+  // The uid for the next new account.
+  std::string FreeUid() const;
 
  private:
-  std::filesystem::path m_file;
-  std::optional<engine::FileLock> m_lock;
-  OrderedMap<std::string, Ref<Account>> m_accounts;  // by uid
-  OrderedMap<std::string, std::string> m_uids;       // of the ids
-  bool m_isChanged = false;
+  Transaction& m_records;
 };
 
 }  // namespace game::server

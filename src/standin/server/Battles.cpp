@@ -89,22 +89,17 @@ ChapterMultiPartyFinishResult FinishParties(Turn& turn, const ChapterMultiPartyF
 }
 
 ChapterPlayStatusResult OthersInChapter(Turn& turn, const ChapterPlayStatusRequest& request) {
-  return {.PlayInfoList = PlayersIf(turn, [&](const Account& account) {
-            const auto& stages = *turn.Data.StageInfoDataStorage();
-            const auto stage = stages.GetStageInfoData(stages.GetNextStageID(account.Player->LastClearedStage));
-            return stage && stage->ChapterNumber == request.Chapter;
-          })};
+  return {.PlayInfoList = PlayersOn(turn, lists::InChapter(request.Chapter))};
 }
 
 // The player's own among them.
 PlayLogResult StageLogs(Turn& turn, const PlayLogRequest& request) {
   PlayLogResult result;
-  for (const auto& [uid, account] : turn.All().All()) {
-    const std::size_t before = result.PlayLogList.size();
+  for (const auto& account : turn.All().Top(lists::WithVictory(request.Type, request.Stage), kMostListedLogs)) {
     for (const auto& log : account->Victories) {
       if (log->Type == request.Type && log->Stage == request.Stage) result.PlayLogList.push_back(log);
     }
-    if (result.PlayLogList.size() > before) result.PlayerInfoList.push_back(PlayerOf(*account));
+    result.PlayerInfoList.push_back(PlayerOf(*account));
     if (result.PlayLogList.size() >= kMostListedLogs) break;
   }
   return result;

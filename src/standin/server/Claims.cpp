@@ -130,27 +130,16 @@ EventRewardResult FinishEvent(Turn& turn, const EventRewardRequest& request) {
 
 // Rankings
 
-std::int32_t ScoreOf(const Account& account, RankingType type) {
-  if (type == RankingType::Chapter) return account.Player->LastClearedStage;
-  const auto tower = FindBy(account.Player->InfiniteDungeonInfo->ClearInfoList,
-                            &InfiniteDungeonClearInfo::InfiniteDungeonID, static_cast<std::int32_t>(type));
-  return tower ? tower->LastClearedStage : 0;
-}
-
 RankingListResult Ranking(Turn& turn, const RankingListReqeust& request) {
   constexpr std::size_t kMostRanks = 100;
-  List<Ref<RankingInfo>> ranks;
-  for (const auto& [uid, account] : turn.All().All()) {
-    const std::int32_t score = ScoreOf(*account, request.RankingType);
-    if (score == 0 || account->IsDeleted) continue;
-    ranks.push_back(MakeRef(RankingInfo{.RankingType = request.RankingType, .UID = uid, .Score = score}));
-  }
-  std::ranges::stable_sort(ranks, std::greater(), [](const auto& rank) { return rank->Score; });
-  if (ranks.size() > kMostRanks) ranks.resize(kMostRanks);
-  RankingListResult result{.RankingList = ranks};
-  for (const auto& rank : ranks) {
-    rank->Rank = static_cast<std::int32_t>(result.PlayerList.size()) + 1;
-    result.PlayerList.push_back(PlayerOf(*turn.All().Find(rank->UID)));
+  RankingListResult result;
+  for (const auto& account : turn.All().Top(lists::Ranking(request.RankingType), kMostRanks)) {
+    const auto rank = MakeRef(RankingInfo{.RankingType = request.RankingType,
+                                          .UID = account->Player->UID,
+                                          .Score = lists::RankingScore(*account, request.RankingType)});
+    result.RankingList.push_back(rank);
+    rank->Rank = static_cast<std::int32_t>(result.RankingList.size());
+    result.PlayerList.push_back(PlayerOf(*account));
   }
   return result;
 }
@@ -158,7 +147,7 @@ RankingListResult Ranking(Turn& turn, const RankingListReqeust& request) {
 // Who was the first to finish each chapter and each tenth floor.
 List<Ref<RankingFirstAchieveInfo>> FirstOnes(const Turn& turn) {
   OrderedMap<std::int32_t, Ref<RankingFirstAchieveInfo>> first;  // stage ids tell the ranking too
-  for (const auto& [uid, account] : turn.All().All()) {
+  for (const auto& account : turn.All().FirstOfEach(lists::kMilestones)) {
     for (const auto& milestone : account->Milestones) {
       Ref<RankingFirstAchieveInfo>& best = first[milestone->RankingIndex];
       if (!best || milestone->ClearTime < best->ClearTime) best = milestone;

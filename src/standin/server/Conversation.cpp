@@ -1,5 +1,6 @@
 #include "standin/server/Conversation.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/Log.h"
@@ -71,8 +72,8 @@ Reason Attempt(Action action) {
 
 }  // namespace
 
-Conversation::Conversation(const ServerTables& data, Accounts& accounts, PList scenario)
-    : m_data(data), m_accounts(accounts), m_scenario(std::move(scenario)) {}
+Conversation::Conversation(const ServerTables& data, Store& store, PList scenario)
+    : m_data(data), m_store(store), m_scenario(std::move(scenario)) {}
 
 std::string Conversation::Answer(std::string_view bytes, const GameServer::Fault& fault, GameServer::Exchange& told) {
   std::string answer;
@@ -95,43 +96,65 @@ std::string Conversation::AnswerTo(const Request& request) {
   const bool isOutside = IsOutside(type);
   if (!isOutside && type != MessageType::kUserReloginRequest) return InSession(request);
   Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
-  return isOutside ? Pack(Outside(*request.Message)) : Relogin(request);
+  Transaction records(m_store);
+  std::string answer = isOutside ? Pack(Outside(*request.Message, records)) : Relogin(request, records);
+  records.Commit();
+  return answer;
 }
 
-// Numbers rise by one. What was refused has its number too.
 std::string Conversation::InSession(const Request& request) {
   Require(!!request.Session, Reason::kSessionNotExists);
-  const auto known = m_accounts.Find(request.Session->UID);
-  Require(!!known, Reason::kSessionKeyInvalid);
-  const auto account = Accounts::Copy(*known);
-  if (request.Fault.What == GameServer::Fault::Kind::kDropSession) {
-    account->IsSessionDropped = true;
-    m_accounts.Put(account);
-  }
+  if (request.Fault.What == GameServer::Fault::Kind::kDropSession) DropSession(request.Session->UID);
+  Transaction records(m_store);
+  const auto account = records.Read<Account>(request.Session->UID);
+  Require(!!account, Reason::kSessionKeyInvalid);
   if (account->LastRequest == request.Mark) return account->LastAnswer.Str();
   Require(account->Player->SessionKey == request.Session->SessionKey, Reason::kSessionKeyInvalid);
   Require(!account->IsDeleted, Reason::kUserDeleted);
   Require(!account->IsSessionDropped, Reason::kSessionExpired);
-  Require(request.Session->RequestNum > account->RequestNum, Reason::kSessionRequestDuplicate);
-  Require(request.Session->RequestNum == account->RequestNum + 1, Reason::kSessionRequestMissing);
-  return Play(request, account);
+  RequireNextNumber(*request.Session, *account);
+  std::string answer;
+  const Reason problem = Attempt([&] { answer = Play(request, records); });
+  return problem == Reason::kNoError ? answer : KeepRefusal(request, problem);
 }
 
-std::string Conversation::Play(const Request& request, const Ref<Account>& account) {
-  std::string answer;
-  const Reason problem = Attempt([&] {
-    Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
-    Turn turn(m_data, m_accounts, *account);
-    const auto message = m_answers.To(turn, *request.Message);
-    OpenMissions(turn);
-    answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));
-    turn.Commit();
-    for (const auto& battle : turn.Reports) request.Told.Battles.push_back(ToBase64Url(Encode(*battle)));
-  });
-  if (problem == Reason::kNoError) return answer;
-  answer = Keep(request, *account, Refuse(problem));
-  m_accounts.Put(account);
+void Conversation::DropSession(std::string_view uid) {
+  Transaction records(m_store);
+  if (records.Read<Account>(uid)) records.Change<Account>(uid).IsSessionDropped = true;
+  records.Commit();
+}
+
+// Numbers rise by one. What was refused has its number too, and what could not be stored stays refused.
+void Conversation::RequireNextNumber(const AuthenticationSessionInfo& session, const Account& account) const {
+  std::int32_t last = account.RequestNum;
+  if (const std::int32_t* unstored = m_unstored.Find(session.SessionKey)) {
+    Require(session.RequestNum != *unstored, Reason::kUnknownLogicError);
+    last = std::max(last, *unstored);
+  }
+  Require(session.RequestNum > last, Reason::kSessionRequestDuplicate);
+  Require(session.RequestNum == last + 1, Reason::kSessionRequestMissing);
+}
+
+std::string Conversation::Play(const Request& request, Transaction& records) {
+  Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
+  Turn turn(m_data, records, request.Session->UID);
+  const auto message = m_answers.To(turn, *request.Message);
+  OpenMissions(turn);
+  std::string answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));
+  std::vector<std::string> battles;
+  for (const auto& battle : turn.Reports) battles.push_back(ToBase64Url(Encode(*battle)));
+  records.Commit();
+  request.Told.Battles = std::move(battles);
   return answer;
+}
+
+// A transaction of its own leaves out whatever the refused request had changed.
+std::string Conversation::KeepRefusal(const Request& request, Reason reason) {
+  Transaction records(m_store);
+  std::string answer = Keep(request, records.Change<Account>(request.Session->UID), Refuse(reason));
+  if (Attempt([&] { records.Commit(); }) == Reason::kNoError) return answer;
+  m_unstored.Set(request.Session->SessionKey, request.Session->RequestNum);
+  return Refuse(Reason::kUnknownLogicError);
 }
 
 std::string Conversation::Keep(const Request& request, Account& account, std::string answer) {
@@ -141,23 +164,21 @@ std::string Conversation::Keep(const Request& request, Account& account, std::st
   return answer;
 }
 
-std::string Conversation::Relogin(const Request& request) {
+std::string Conversation::Relogin(const Request& request, Transaction& records) {
   const auto wish = Decode<UserReloginRequestMessage>(request.Message->Payload.Str());
-  const auto known = Known(m_accounts, wish->ID, wish->Password);
+  const auto known = Known(Accounts(records), wish->ID, wish->Password);
   if (known->LastRequest == request.Mark) return known->LastAnswer.Str();
   Require(known->Player->SessionKey == wish->LastSessionKey, Reason::kUserAlreadyRelogin);
-  const auto account = Accounts::Copy(*known);
-  account->Player->SessionKey = NewSessionKey();
-  account->IsSessionDropped = false;
-  std::string answer =
-      Keep(request, *account, Pack(PackMessage(UserReloginResultMessage{account->Player->SessionKey})));
-  account->RequestNum = 0;
-  m_accounts.Put(account);
+  Account& account = records.Change<Account>(known->Player->UID);
+  account.Player->SessionKey = NewSessionKey();
+  account.IsSessionDropped = false;
+  std::string answer = Keep(request, account, Pack(PackMessage(UserReloginResultMessage{account.Player->SessionKey})));
+  account.RequestNum = 0;
   return answer;
 }
 
-UserLoginResultMessage Conversation::Login(const UserLoginRequestMessage& request) {
-  Turn turn(m_data, m_accounts, *Known(m_accounts, request.ID, request.Password));
+UserLoginResultMessage Conversation::Login(const UserLoginRequestMessage& request, Transaction& records) {
+  Turn turn(m_data, records, Known(Accounts(records), request.ID, request.Password)->Player->UID);
   BeginDay(turn);
   if (turn.Player.SessionKey.IsEmpty()) turn.Player.ServerIndex = request.ServerIndex;  // chosen once
   turn.Player.SessionKey = NewSessionKey();
@@ -168,26 +189,25 @@ UserLoginResultMessage Conversation::Login(const UserLoginRequestMessage& reques
   turn.Mine.LastRequest = {};
   turn.Mine.LastAnswer = {};
   turn.Mine.IsSessionDropped = false;
-  turn.Commit();
   return turn.Player;
 }
 
-UserJoinResultMessage Conversation::Join(const UserJoinRequestMessage& request) {
+UserJoinResultMessage Conversation::Join(const UserJoinRequestMessage& request, Transaction& records) {
   Require(!request.Id.IsEmpty() && !request.Password.IsEmpty(), Reason::kInvalidAuthData);
-  const auto known = m_accounts.FindID(request.Id);
+  const auto known = Accounts(records).FindID(request.Id);
   Require(!known || known->Password == request.Password, Reason::kUserDuplicateID);  // asked again, it is there already
-  if (!known) MakeAccount(m_data, m_accounts, request.Id, request.Password, m_scenario);
+  if (!known) MakeAccount(m_data, records, request.Id, request.Password, m_scenario);
   return {};
 }
 
-Ref<MessagePacket> Conversation::Outside(const MessagePacket& message) {
+Ref<MessagePacket> Conversation::Outside(const MessagePacket& message, Transaction& records) {
   const std::string& payload = message.Payload.Str();
   switch (message.MessageType) {
-    case MessageType::kUserJoinRequest: return PackMessage(Join(*Decode<UserJoinRequestMessage>(payload)));
-    case MessageType::kUserLoginRequest: return PackMessage(Login(*Decode<UserLoginRequestMessage>(payload)));
+    case MessageType::kUserJoinRequest: return PackMessage(Join(*Decode<UserJoinRequestMessage>(payload), records));
+    case MessageType::kUserLoginRequest: return PackMessage(Login(*Decode<UserLoginRequestMessage>(payload), records));
     case MessageType::kPlatformCheckRequest:
-      return PackMessage(CheckPlatform(m_accounts, *Decode<PlatformCheckRequestMessage>(payload)));
-    default: return PackMessage(LoadAccount(m_accounts, *Decode<PlatformLoadAccountRequestMessage>(payload)));
+      return PackMessage(CheckPlatform(Accounts(records), *Decode<PlatformCheckRequestMessage>(payload)));
+    default: return PackMessage(LoadAccount(Accounts(records), *Decode<PlatformLoadAccountRequestMessage>(payload)));
   }
 }
 

@@ -12,10 +12,10 @@ namespace game::server {
 
 // Who may ask, and how often the same thing counts. A client posts a request again when the answer got lost, so the
 // last answer is kept with the bytes that it answered; the number alone is not enough, since some messages do not raise
-// it.
+// it. No answer goes out before the Store has what the request changed.
 class Conversation {
  public:
-  Conversation(const ServerTables& data, Accounts& accounts, PList scenario);
+  Conversation(const ServerTables& data, Store& store, PList scenario);
 
   // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
   std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
@@ -24,17 +24,22 @@ class Conversation {
   struct Request;
   std::string AnswerTo(const Request& request);
   std::string InSession(const Request& request);
-  std::string Play(const Request& request, const Ref<Account>& account);
-  std::string Relogin(const Request& request);
+  void DropSession(std::string_view uid);
+  void RequireNextNumber(const protocol::AuthenticationSessionInfo& session, const Account& account) const;
+  std::string Play(const Request& request, Transaction& records);
+  std::string KeepRefusal(const Request& request, Reason reason);
+  static std::string Relogin(const Request& request, Transaction& records);
   static std::string Keep(const Request& request, Account& account, std::string answer);
-  Ref<protocol::MessagePacket> Outside(const protocol::MessagePacket& message);
-  protocol::UserJoinResultMessage Join(const protocol::UserJoinRequestMessage& request);
-  protocol::UserLoginResultMessage Login(const protocol::UserLoginRequestMessage& request);
+  Ref<protocol::MessagePacket> Outside(const protocol::MessagePacket& message, Transaction& records);
+  protocol::UserJoinResultMessage Join(const protocol::UserJoinRequestMessage& request, Transaction& records);
+  protocol::UserLoginResultMessage Login(const protocol::UserLoginRequestMessage& request, Transaction& records);
 
   const ServerTables& m_data;
-  Accounts& m_accounts;
+  Store& m_store;
   PList m_scenario;
   Answers m_answers;
+  // By session key, the number of the last request of which not even the refusal could be stored.
+  OrderedMap<std::string, std::int32_t> m_unstored;
 };
 
 }  // namespace game::server

@@ -30,12 +30,11 @@ const List<Ref<FriendRequestInfo>>& RequestsTo(const Turn& turn, Account& accoun
 }
 
 FriendSearchResult Search(Turn& turn, const FriendSearchReqeust& request) {
-  return {.SearchResultList =
-              PlayersIf(turn, [&](const Account& account) { return account.Player->CSID == request.CSID; })};
+  return {.SearchResultList = PlayersOn(turn, lists::WithCSID(request.CSID))};
 }
 
 FriendRecommendResult Recommend(Turn& turn, const FriendRecommendRequest&) {
-  return {.RecommendList = PlayersIf(turn, [&](const Account& account) {
+  return {.RecommendList = PlayersOn(turn, lists::Everybody(), [&](const Account& account) {
             return !IsFriend(turn.Mine, account.Player->UID) &&
                    !FindBy(account.FriendRequests, &FriendRequestInfo::Owner, turn.Player.UID);
           })};
@@ -103,11 +102,11 @@ FriendAddRequestListResult ListRequests(Turn& turn, const FriendAddRequestListRe
     }
     return result;
   }
-  result.FriendInfoList = PlayersIf(turn, [&](const Account& account) {
-    const auto sent = FindBy(account.FriendRequests, &FriendRequestInfo::Owner, turn.Player.UID);
-    if (sent) result.requestList.push_back(sent);
-    return !!sent;
-  });
+  result.FriendInfoList = PlayersOn(turn, lists::AskedForFriendshipBy(turn.Player.UID));
+  for (const auto& asked : result.FriendInfoList) {
+    const auto& received = turn.All().Find(asked->UID)->FriendRequests;
+    result.requestList.push_back(FindBy(received, &FriendRequestInfo::Owner, turn.Player.UID));
+  }
   return result;
 }
 

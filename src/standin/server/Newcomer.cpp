@@ -115,16 +115,18 @@ void CountDay(Turn& turn, const AttendanceData& data) {
 
 }  // namespace
 
-void MakeAccount(const ServerTables& data, Accounts& accounts, const std::string& id, const std::string& password,
-                 const PList& scenario) {
-  Account blank{.ID = id, .Password = password, .Dispatch = MakeRef(DispatchInfo{.Grade = 1})};
-  const std::string uid = std::to_string(100'001 + accounts.All().Size());
-  blank.Player = BlankPlayer(data, uid, Clock::UtcNow());
-  Turn turn(data, accounts, blank);
+Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
+                     const PList& scenario) {
+  const std::string uid = Accounts(records).FreeUid();
+  records.Change<Account>(uid) = {.ID = id,
+                                  .Password = password,
+                                  .Player = BlankPlayer(data, uid, Clock::UtcNow()),
+                                  .Dispatch = MakeRef(DispatchInfo{.Grade = 1})};
+  Turn turn(data, records, uid);
   GiveStartMaterials(turn);
   FormParties(turn);
   Apply(turn, scenario);
-  turn.Commit();
+  return turn.Mine;
 }
 
 void BeginDay(Turn& turn) {

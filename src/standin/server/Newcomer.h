@@ -7,15 +7,16 @@
 
 namespace game::server {
 
-// Makes the account of a new player: what StartMaterials gives, a party of it, and what the scenario adds.
+// Makes the account of a new player: what StartMaterials gives, a party of it, and what the scenario adds. Nobody
+// can log in to an account with an empty id.
 //
 //   <key>Level</key><integer>5</integer>
 //   <key>LastClearedStage</key><integer>10105</integer>
 //   <key>Items</key><dict><key>4</key><integer>100000</integer></dict>
 //   <key>Heroes</key><array><dict><key>ID</key><integer>101</integer> <key>Grade</key>...
 //   <key>Level</key>...</dict></array>
-void MakeAccount(const ServerTables& data, Accounts& accounts, const std::string& id, const std::string& password,
-                 const PList& scenario);
+Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
+                     const PList& scenario);
 
 // Everything that comes anew with each day, at the first login after the reset.
 void BeginDay(Turn& turn);

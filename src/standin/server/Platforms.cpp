@@ -16,8 +16,7 @@ std::string PlatformName(const Ref<protocol::PlatformInfo>& info) {
 }
 
 Ref<const Account> FindByPlatform(const Accounts& accounts, const std::string& name) {
-  if (name.empty()) return {};
-  return accounts.FindIf([&](const Account& account) { return account.Platforms.Contains(name); });
+  return accounts.First(lists::WithPlatform(name));
 }
 
 protocol::PlatformCheckResultMessage CheckPlatform(const Accounts& accounts,

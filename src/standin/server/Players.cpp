@@ -61,13 +61,12 @@ Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
   return info;
 }
 
-List<Ref<protocol::PlayerInfo>> PlayersIf(const Turn& turn, const std::function<bool(const Account&)>& test) {
+List<Ref<protocol::PlayerInfo>> PlayersOn(const Turn& turn, const std::string& list, const Accounts::Test& test) {
+  const auto isWanted = [&](const Account& account) {
+    return account.Player->UID != turn.Player.UID && (!test || test(account));
+  };
   List<Ref<protocol::PlayerInfo>> players;
-  for (const auto& [uid, account] : turn.All().All()) {
-    if (players.size() == kMostPlayers) break;
-    if (account->IsDeleted || uid == turn.Player.UID.Str() || !test(*account)) continue;
-    players.push_back(PlayerOf(*account));
-  }
+  for (const auto& account : turn.All().Top(list, kMostPlayers, isWanted)) players.push_back(PlayerOf(*account));
   return players;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <string>
 
 #include "protocol/core/Player.h"
 #include "standin/server/Turn.h"
@@ -13,7 +13,7 @@ std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player);
 
 // What others may know of a player. Level-synced characters carry their SyncLevel.
 Ref<protocol::PlayerInfo> PlayerOf(const Account& account);
-// Other players that the test takes, not more than a screen can use.
-List<Ref<protocol::PlayerInfo>> PlayersIf(const Turn& turn, const std::function<bool(const Account&)>& test);
+// The other players on a list of Lists.h that pass the test, not more than a screen can use.
+List<Ref<protocol::PlayerInfo>> PlayersOn(const Turn& turn, const std::string& list, const Accounts::Test& test = {});
 
 }  // namespace game::server

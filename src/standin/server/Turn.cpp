@@ -6,23 +6,18 @@
 
 namespace game::server {
 
-Turn::Turn(const ServerTables& data, Accounts& accounts, const Account& mine)
+Turn::Turn(const ServerTables& data, Transaction& records, std::string_view uid)
     : Data(data),
       Constants(data.GameConstantsDataStorage()->GameConstantsData()),
       Now(Clock::UtcNow()),
-      Mine(*m_open.Add(mine.Player->UID, Accounts::Copy(mine))),
-      Player(*Mine.Player),
-      m_accounts(accounts) {}
+      Records(records),
+      Mine(records.Change<Account>(uid)),
+      Player(*Mine.Player) {}
 
 Account& Turn::Other(std::string_view uid) {
-  if (auto* open = m_open.Find(uid)) return **open;
-  const auto account = m_accounts.Find(uid);
+  const auto account = All().Find(uid);
   Require(account && !account->IsDeleted, Reason::kUserNotExists);
-  return *m_open.Add(std::string(uid), Accounts::Copy(*account));
-}
-
-void Turn::Commit() {
-  for (const auto& [uid, account] : m_open) m_accounts.Put(account);
+  return Records.Change<Account>(uid);
 }
 
 std::string Turn::NewUid() { return Player.UID.Str() + "-" + std::to_string(++Mine.LastUid); }

@@ -22,24 +22,23 @@ inline void Require(bool isAllowed, Reason reason) {
   if (!isAllowed) throw Refusal{reason};
 }
 
-// One request of one player: who asks, by which data, what it costs. It works on copies of the accounts, which count
-// from Commit() on.
+// One request of one player: who asks, by which data, what it costs. All its changes are those of one Transaction. A
+// second Turn on the same Transaction acts for another player, for example to give a Reward.
 class Turn {
-  OrderedMap<std::string, Ref<Account>> m_open;  // the copies; Mine is one of them
-
  public:
-  Turn(const ServerTables& data, Accounts& accounts, const Account& mine);
+  Turn(const ServerTables& data, Transaction& records, std::string_view uid);
 
   const ServerTables& Data;
   const GameConstantsData& Constants;
   const DateTime Now;
+  Transaction& Records;  // for what belongs to no account
   Account& Mine;
   protocol::UserLoginResultMessage& Player;  // of Mine
 
-  // The copy of another player's account; refused when there is none.
+  // Another player's account, to change it; refused when there is none.
   Account& Other(std::string_view uid);
-  const Accounts& All() const { return m_accounts; }
-  void Commit();
+  // All accounts, to look at them.
+  Accounts All() const { return Accounts(Records); }
 
   std::string NewUid();
 
@@ -66,8 +65,6 @@ class Turn {
 
  private:
   Reason AdvertRefusal(protocol::ADType type);
-
-  Accounts& m_accounts;
 };
 
 }  // namespace game::server

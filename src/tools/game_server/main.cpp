@@ -3,12 +3,14 @@
 #include <unistd.h>
 
 #include <CLI/CLI.hpp>
+#include <array>
 #include <csignal>
 #include <iostream>
 #include <map>
 #include <optional>
 #include <sstream>
 #include <string>
+#include <vector>
 
 #include "core/Folders.h"
 #include "core/Format.h"
@@ -23,6 +25,7 @@ namespace {
 
 using Kind = GameServer::Fault::Kind;
 
+constexpr auto kAccountsFile = "accounts.data";
 constexpr auto kCommands = R"(Commands, each for the next request:
   refuse NUMBER   answer with this error
   lose            break the connection before the request is handled
@@ -62,6 +65,29 @@ bool Obey(GameServer& server, const std::string& line) {
   return line != "quit";
 }
 
+// The console is read without a stream, whose buffer would hide waiting lines from poll().
+class Console {
+ public:
+  // The lines that have become whole. Call it when poll() has found something to read.
+  std::vector<std::string> ReadLines() {
+    std::array<char, 4096> buffer{};
+    const ssize_t size = read(STDIN_FILENO, buffer.data(), buffer.size());
+    m_isOpen = size > 0;
+    m_unfinished += m_isOpen ? std::string(buffer.data(), static_cast<std::size_t>(size)) : "\n";
+    std::vector<std::string> lines;
+    for (auto end = m_unfinished.find('\n'); end != std::string::npos; end = m_unfinished.find('\n')) {
+      lines.push_back(m_unfinished.substr(0, end));
+      m_unfinished.erase(0, end + 1);
+    }
+    return lines;
+  }
+  bool IsOpen() const { return m_isOpen; }
+
+ private:
+  std::string m_unfinished;
+  bool m_isOpen = true;
+};
+
 void PassOnReports(GameServer& server, ValidationService& judges) {
   for (const auto& exchange : server.TakeExchanges()) {
     for (const std::string& battle : exchange.Battles) judges.HandOut(battle);
@@ -72,18 +98,15 @@ void PassOnReports(GameServer& server, ValidationService& judges) {
 // Until a signal or a command ends the program. It may have no console.
 void ObeyUntilTheEnd(GameServer& server, ValidationService* judges, const sigset_t& ends) {
   constexpr int kPassOnPause = 200;  // milliseconds
+  Console console;
   pollfd events[] = {{.fd = signalfd(-1, &ends, 0), .events = POLLIN}, {.fd = STDIN_FILENO, .events = POLLIN}};
   while (poll(events, 2, judges ? kPassOnPause : -1) >= 0 && events[0].revents == 0) {
     if (judges) PassOnReports(server, *judges);
     if (events[1].revents == 0) continue;
-    do {
-      std::string line;
-      if (!std::getline(std::cin, line)) {
-        events[1].fd = -1;
-      } else if (!Obey(server, line)) {
-        return;
-      }
-    } while (std::cin.rdbuf()->in_avail() > 0);
+    for (const std::string& line : console.ReadLines()) {
+      if (!Obey(server, line)) return;
+    }
+    if (!console.IsOpen()) events[1].fd = -1;
   }
 }
 
@@ -113,7 +136,7 @@ int main(int argc, char** argv) {
   const std::string content = ProjectPath("content");
   GameServer::Settings settings{.Port = 8080,
                                 .DesignData = content + "/LogicData",
-                                .Accounts = engine::DataFolder() / "accounts.data",
+                                .Accounts = engine::DataFolder() / kAccountsFile,
                                 .Files = {BundleFolder(), content + "/server"}};
   std::string judgesKey;
   CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
@@ -126,6 +149,7 @@ int main(int argc, char** argv) {
   app.footer(kCommands);
   CLI11_PARSE(app, argc, argv);
   try {
+    if (app.count("--accounts") == 0) engine::MoveOldDataFolder({kAccountsFile});
     return Run(settings, judgesKey);
   } catch (const std::exception& error) {
     std::cerr << "The game server cannot start: " << error.what() << std::endl;

@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 #include <signal.h>
-#include <sys/resource.h>
 #include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -18,6 +17,7 @@
 #include "engine/base/Resources.h"
 #include "engine/base/SecretStore.h"
 #include "engine/base/Settings.h"
+#include "support/FullDisk.h"
 #include "support/TempFolder.h"
 
 using engine::Preferences;
@@ -31,21 +31,6 @@ class Storage : public testing::Test {
 
   TempFolder m_folder;
   std::filesystem::path m_file = m_folder.Path() / "preferences";
-};
-
-// No file of this process can grow beyond that, as on a full disk.
-class FullDisk {
- public:
-  explicit FullDisk(rlim_t size) {
-    signal(SIGXFSZ, SIG_IGN);
-    getrlimit(RLIMIT_FSIZE, &m_before);
-    const rlimit limit{size, m_before.rlim_max};
-    setrlimit(RLIMIT_FSIZE, &limit);
-  }
-  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &m_before); }
-
- private:
-  rlimit m_before{};
 };
 
 TEST_F(Storage, PreferencesKeepEveryKindOfValue) {
@@ -127,6 +112,19 @@ TEST_F(Storage, ASecretIsReadableOnlyWithTheKeyOfThisDevice) {
   }
   std::filesystem::remove(m_folder.Path() / "device.key");
   EXPECT_EQ(SecretStore::Unprotect(kept), std::nullopt);
+}
+
+TEST_F(Storage, AnUnreadableFileIsNotAMissingOne) {
+  EXPECT_EQ(engine::ReadFile(m_file), std::nullopt);
+  const std::string secret = SecretStore::Protect("secret-pw").value();
+  for (const char* name : {"preferences", "device.key", "device.id"}) {
+    std::filesystem::remove(m_folder.Path() / name);
+    std::filesystem::create_directory(m_folder.Path() / name);
+  }
+  EXPECT_THROW(Preferences{m_file}, game::DataError);
+  EXPECT_THROW(SecretStore::Unprotect(secret), game::DataError);
+  EXPECT_THROW(SecretStore::Protect("another"), game::DataError);
+  EXPECT_THROW(engine::Device::UniqueId(), game::DataError);
 }
 
 TEST_F(Storage, WithoutADiskThereAreNoSecrets) {

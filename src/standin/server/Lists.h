@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "standin/server/Account.h"
+#include "standin/server/ServerTables.h"
+
+// No request may walk through all accounts: there can be tens of thousands. So the Store keeps named lists of them up
+// to date, and Accounts looks there. A new way to find accounts is a name here and a line in ListingsOf. The lists are
+// made anew at each start, so a new one holds the old accounts too.
+namespace game::server::lists {
+
+std::string WithID(std::string_view id);
+std::string WithPlatform(std::string_view name);
+std::string WithCSID(std::string_view csid);
+std::string Everybody();
+std::string InChapter(std::int32_t chapter);
+std::string AskedForFriendshipBy(std::string_view uid);
+std::string WithVictory(protocol::PlayType type, std::int32_t stageID);
+std::string Ranking(protocol::RankingType type);
+// Each milestone has a list whose name begins like this. Whoever reached it first stands first.
+inline constexpr std::string_view kMilestones = "milestone:";
+
+// A place on a list. The highest score stands first; among equal scores the oldest account does.
+struct Listing {
+  std::string List;
+  std::int64_t Score = 0;
+};
+std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account);
+
+// The last stage or floor that the player has cleared; 0 without one.
+std::int32_t RankingScore(const Account& account, protocol::RankingType type);
+
+}  // namespace game::server::lists
