@@ -8,6 +8,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Settings.h"
+#include "features/login/options/DeviceOptions.h"
 #include "shell/TextLoaders.h"
 
 namespace game {
@@ -31,6 +32,7 @@ Game::Game() : m_server(OwnServer()) {
   TextResourcesLoader texts;
   Texts().Load(texts);
   QualityManager::Instance()->FollowOption();
+  m_storeReset = UserManager::Instance()->WasReset.Connect(FollowOptions);
   Scenes().AddStep("SetUpLogin", SetUpLogin);
   Scenes().AddStep("SetUpMain", SetUpMain);
   engine::OpenScene("SceneLogo");

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "app/Managers.h"
+#include "core/Signal.h"
 #include "standin/GameServer.h"
 #include "standin/phone/StandInPhone.h"
 
@@ -22,6 +23,7 @@ class Game {
   std::unique_ptr<GameServer> m_server;
   StandInPhone m_phone;  // before the managers, some of which start its services
   Managers m_managers;
+  Connection m_storeReset;
 };
 
 }  // namespace game

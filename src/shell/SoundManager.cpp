@@ -33,8 +33,7 @@ SoundBox SoundBox::Load() {
 void SoundManager::Initialize() {
   m_soundBox = SoundBox::Load();
   m_bgmSource.SetLoop(true);
-  ChangeBGMVolume(engine::Prefs().GetFloat(kBGMVolume, 1));
-  ChangeFXVolume(engine::Prefs().GetFloat(kFXVolume, 1));
+  LoadVolumes();
 }
 
 engine::Clip SoundManager::FindClip(const std::string& folder, SoundType soundType) const {
@@ -121,6 +120,11 @@ void SoundManager::ChangeFXVolume(float volume) {
 void SoundManager::SaveVolumes() const {
   engine::Prefs().SetFloat(kBGMVolume, BGMVolume());
   engine::Prefs().SetFloat(kFXVolume, FXVolume());
+}
+
+void SoundManager::LoadVolumes() {
+  ChangeBGMVolume(engine::Prefs().GetFloat(kBGMVolume, 1));
+  ChangeFXVolume(engine::Prefs().GetFloat(kFXVolume, 1));
 }
 
 void SoundManager::SetBGM(bool listen) {

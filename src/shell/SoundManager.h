@@ -64,6 +64,7 @@ class SoundManager : public TMonoSingleton<SoundManager> {
   float FXVolume() const { return m_fxSource.Volume(); }
   // Stores both volumes for the next start, without flushing the preferences.
   void SaveVolumes() const;
+  void LoadVolumes();
   void ChangeBattleFXVolume(SoundVolumeStandard level) { ChangeBattleFXVolume(static_cast<float>(level)); }
   void ChangeBattleFXVolume(float decibels) { engine::SetMixerLevel("BattleFX", decibels); }
   void SetBGM(bool listen);

@@ -90,6 +90,7 @@ void UserManager::SaveUserUID(std::string_view uid) {
 void UserManager::ResetUserData() {
   Prefs().RemoveAll();
   Load();
+  WasReset();
 }
 
 void UserManager::SaveUserRecoverInfo(std::string_view id, std::string_view code) {

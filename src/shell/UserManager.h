@@ -6,6 +6,7 @@
 
 #include "core/DateTime.h"
 #include "core/List.h"
+#include "core/Signal.h"
 #include "core/Singleton.h"
 #include "core/Text.h"
 
@@ -40,6 +41,7 @@ class UserManager : public TMonoSingleton<UserManager> {
   void SaveUserUID(std::string_view uid);
   // Deletes every preference, also those of everybody else, and starts with an empty account.
   void ResetUserData();
+  Signal<> WasReset;
 
   // The account typed into the recovery popup: kept in memory until the login answers.
   void SaveUserRecoverInfo(std::string_view id, std::string_view code);

@@ -75,6 +75,11 @@ class Options : public GameTest {
     Tap("Google");
     Answer("ui_popup_messege_data_connect_success");
   }
+  void SignOut() {
+    Tap("m_buttonAccount");
+    Tap("Sign out");
+    Answer("ui_popup_alarm_messege_logout_confirm");
+  }
   void ChooseLanguage(std::string_view name) {
     Tap("m_buttonLanguage");
     Tap(name);
@@ -136,10 +141,7 @@ TEST_F(Options, AGuestSetsUpLinksLeavesReturnsAndDeletesTheAccount) {
   EXPECT_TRUE(HasCouponMail());
   Look("options-linked");
 
-  Tap("m_buttonAccount");
-  Look("options-sign-out");
-  Tap("Sign out");
-  Answer("ui_popup_alarm_messege_logout_confirm");
+  SignOut();
   AgreeToTerms();
   person->Tap("Google");
   WaitForMainScene();
@@ -224,6 +226,18 @@ TEST_F(Options, WithoutAChangeOnlyTheVolumesAreWritten) {
   engine::ReopenPrefs();
   EXPECT_TRUE(engine::Prefs().Has("BGMVolume") && engine::Prefs().Has("FXVolume"));
   EXPECT_FALSE(engine::Prefs().Has("OptionEnum_CombatHP") || engine::Prefs().Has("OptionEnum_CombatText"));
+}
+
+TEST_F(Options, AnErrorThatLeavesTheSceneBringsTheStoredVolumeBack) {
+  Arrive();
+  SlideTo("m_BGMSlider", 0.5f);
+  CloseOptions();
+  OpenOptions();
+  SlideTo("m_BGMSlider", 0.2f);
+  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kSessionKeyInvalid});
+  Redeem("BELLWETHER");
+  Answer("error_message_useralreadyrelogin");
+  EXPECT_NEAR(SoundManager::Instance()->BGMVolume(), 0.5, 0.01);
 }
 
 TEST_F(Options, TheNextBattleShowsCutInsAndNeitherNumbersNorBars) {
@@ -358,18 +372,32 @@ TEST_F(Options, AGuestStaysOneWhateverGoesWrongWithTheLink) {
   EXPECT_TRUE(IsGuest()) << "after a refusal that leads to the login scene";
 }
 
+TEST_F(Options, SigningOutLeavesNothingToTheNextPlayer) {
+  Arrive();
+  LinkToGoogle();
+  Tap("Power saving");
+  SlideTo("m_BGMSlider", 0.3f);
+  SlideTo("m_FXSlider", 0.3f);
+  ChooseLanguage("日本語");  // the next login signs in a second time
+  LogInAgain();
+  ChooseLanguage("English");
+  LogInAgain();
+  ASSERT_TRUE(SavesPower());
+
+  SignOut();
+  ReachMainScene();
+  EXPECT_FALSE(SavesPower());
+  EXPECT_EQ(SoundManager::Instance()->BGMVolume(), 1);
+  EXPECT_EQ(SoundManager::Instance()->FXVolume(), 1);
+  EXPECT_FALSE(Player().PlatformInfo->Payload.IsPresent());
+}
+
 TEST_F(Options, AGuestGivesTheAccountUpForALinkedOneOnlyWhenAsked) {
   Arrive();
   LinkToGoogle();
   const std::string linked = Player().UserUID;
-  Tap("Power saving");
-  CloseOptions();
-  OpenOptions();
-  Tap("m_buttonAccount");
-  Tap("Sign out");
-  Answer("ui_popup_alarm_messege_logout_confirm");
+  SignOut();
   ReachMainScene();
-  EXPECT_FALSE(SavesPower()) << "the options are forgotten with the account";
   const UserProperty guest = UserManager::Instance()->User();
 
   OpenOptions();
@@ -378,6 +406,15 @@ TEST_F(Options, AGuestGivesTheAccountUpForALinkedOneOnlyWhenAsked) {
   Look("options-load");
   Answer("ui_popup_messege_data_load_confirm", "m_buttonCancel");
   EXPECT_TRUE(IsGuest());
+
+  for (int i = 0; i < 2; ++i) {
+    Tap("Google");
+    Ui().OpenAlertMessage("Something else");
+    TapWhenSeen("m_buttonOk");
+  }
+  Back();
+  EXPECT_TRUE(IsGuest()) << "after other messages took the place of the question";
+  Tap("m_buttonAccount");
 
   server.Next({});
   server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kAppleTokenNull});

@@ -6,6 +6,7 @@
 #include "engine/FrameLoop.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"
 
@@ -45,9 +46,10 @@ class WildPlayer : public GameTest {
     person->Wait(static_cast<float>(Pick(3) == 0 ? Pick(90) : Pick(12)) / 60);
     if (Pick(50) == 0) person->Wait(15);
   }
+  // While a request is on its way or tried again, the server may know more than the client.
   bool IsHome() const {
-    return Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kMain) && !Ui().IsPopupOpened() &&
-           Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup);
+    return Network().IsIdle() && Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kMain) &&
+           !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup);
   }
 
   static constexpr int kSteps = 400;
@@ -65,7 +67,6 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
   for (int i = 0; i < 5000 && !IsHome(); ++i) DoAnything();
   Look("wild-player");
   ASSERT_TRUE(IsHome());
-  person->Wait(3);
   ChangeAccount([](const protocol::UserLoginResultMessage& player) {
     for (const auto& item : player.ItemInfos) {
       EXPECT_EQ(Player().GetItemCount(item->ItemID), item->Count) << item->ItemID;

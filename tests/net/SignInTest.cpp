@@ -109,6 +109,7 @@ TEST_F(SignInTest, APlatformsIdentityIsLinkedToTheAccount) {
   Answer(PlatformCheckResultMessage{.IsExists = true});
   EXPECT_TRUE(isKnown);
 
+  UserManager::Instance()->SaveUserInfo("own", "pw");
   int joined = 0;
   RequestErrorType failure{};
   const auto join = [&] {
@@ -120,7 +121,14 @@ TEST_F(SignInTest, APlatformsIdentityIsLinkedToTheAccount) {
   Answer(PlatformJoinResultMessage{});
   join();
   Refuse(RequestErrorType::kPlatformAlreadyJoined);
+  Answer(PlatformLoadAccountResultMessage{.ID = "own", .Password = "pw"});
   EXPECT_EQ(joined, 2);
+  join();
+  Refuse(RequestErrorType::kPlatformAlreadyJoined);
+  Answer(PlatformLoadAccountResultMessage{.ID = "another", .Password = "code"});
+  EXPECT_EQ(joined, 2) << "the identity is linked, but not to this account";
+  EXPECT_EQ(failure, RequestErrorType::kPlatformAlreadyJoined);
+  EXPECT_EQ(Device().userID, "own");
   join();
   Refuse(RequestErrorType::kAppleDuplicated);
   EXPECT_EQ(joined, 2);

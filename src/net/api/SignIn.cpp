@@ -64,6 +64,16 @@ void RefuseRecovery(RequestErrorType error) {
       {.message = Texts().GetString(isOffline ? "error_message_network1" : "ui_account_recover_error_incorrect")});
 }
 
+// The server's "already joined" does not say to which account. It is a success only when that is the device's own: a
+// guest who wrongly counts as linked may sign out, which wipes the only key to the account.
+void ConfirmOwnLink(Call<> onOwn, Fail onFail) {
+  const auto onAnswer = [=](PlatformLoadAccountResultMessage& linked) {
+    const bool isOwn = linked.ID == UserManager::Instance()->User().userID;
+    isOwn ? onOwn() : onFail(RequestErrorType::kPlatformAlreadyJoined);
+  };
+  Send(PlatformLoadAccountRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = onFail});
+}
+
 }  // namespace
 
 void HalvenorNetworkManager::initNetwork(Call<bool> loginSuccess) {
@@ -149,8 +159,9 @@ void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage
 
 void HalvenorNetworkManager::JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail) {
   const Call<> onAnswer = LoadingOffThen(joinSuccess);
+  const Fail onRefused = Report(joinFail);
   const auto onFail = [=](RequestErrorType error) {
-    error == RequestErrorType::kPlatformAlreadyJoined ? onAnswer() : Report(joinFail)(error);
+    error == RequestErrorType::kPlatformAlreadyJoined ? ConfirmOwnLink(onAnswer, onRefused) : onRefused(error);
   };
   Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwirte}, onAnswer,
        {.OnFail = onFail});

@@ -72,6 +72,8 @@ void PlatformManager::LogOutPlatform(bool resetClientData) {
     if (resetClientData) {
       UserManager::Instance()->ResetUserData();
       Player().ResetClientData();
+      // The identity before the last sign-in may be the same one, and the next player must not log in with it.
+      Player().PrePlatformInfo = MakeRef<protocol::PlatformInfo>();
     }
   }
   if (Player().PrePlatformInfo) Player().PlatformInfo = Player().PrePlatformInfo;

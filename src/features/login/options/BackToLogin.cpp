@@ -1,7 +1,6 @@
 #include "features/login/options/BackToLogin.h"
 
 #include "battleview/EffectManager.h"
-#include "features/login/options/DeviceOptions.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
@@ -13,9 +12,9 @@ namespace {
 
 constexpr float kSecondsBeforeLeaving = 0.5F;
 
-// The options are at their defaults again, so the frame rate and the rest must not stay as the player had set them.
+// Each of the four choices may change the language, and some pooled effects hold texts.
 void StartOver() {
-  FollowOptions();
+  Effects().ClearAllEffects();
   Scenes().ChangeScene(SceneType::kLogin);
 }
 
@@ -31,8 +30,7 @@ void ChangeLanguage(SupportLanguage language) {
   Ui().OnLoadingActive(true);
   Texts().SetCurrentLanguage(language);
   Player().ResetClientData();
-  Effects().ClearAllEffects();  // some of them hold texts
-  Scenes().ChangeScene(SceneType::kLogin);
+  StartOver();
 }
 
 void SignOut() {

@@ -45,6 +45,7 @@ List<OptionSwitch> SwitchesOf(OptionGroup group) {
 }
 
 void FollowOptions() {
+  SoundManager::Instance()->LoadVolumes();
   for (const OptionSwitch& one : kSwitches) {
     if (one.Follow) one.Follow(UserManager::Instance()->GetOptionActive(one.Option));
   }

@@ -23,7 +23,7 @@ struct OptionSwitch {
 
 List<OptionSwitch> SwitchesOf(OptionGroup group);
 
-// Brings the running game in line with all stored options.
+// Brings the running game in line with the stored switches and volumes.
 void FollowOptions();
 
 // What the player has switched since the options popup opened.

@@ -36,6 +36,12 @@ void UIOptionPlatformPopup::Open() {
   m_buttonAppleLogout->SetActive(offer.AppleLogout);
 }
 
+// Another message may have replaced the question whether to load an account, so that it was never answered.
+void UIOptionPlatformPopup::Close() {
+  GiveUpLink();
+  UIPopupInPopup::Close();
+}
+
 void UIOptionPlatformPopup::OnClickLogoutPlatform() {
   Ui().Ask({.title = Texts().GetString("common_ui_title_01"),
             .message = Texts().GetString("ui_popup_alarm_messege_logout_confirm"),
@@ -48,6 +54,7 @@ void UIOptionPlatformPopup::OnClickLogoutPlatform() {
 
 // A sign-in that fails or is cancelled only takes the loading layer away, which the platform manager does.
 void UIOptionPlatformPopup::OnClickLogin(PlatformType platform) {
+  GiveUpLink();
   Ui().OnLoadingActive(true);
   Platforms().SignIn(platform, false, Alive(this, [=, this] { OnPlatformProcess(platform); }),
                      [](SignIn::Result::Kind) {});

@@ -11,6 +11,7 @@ class UIOptionPlatformPopup : public UIPopupInPopup {
  public:
   void Bind(Binder& b) override;
   void Open() override;
+  void Close() override;
 
   // From the sign-in on, the client takes the account for a linked one. If the link does not come about, this makes it
   // a guest's again: otherwise the recovery code would be hidden, and signing out would wipe the only key to it.

@@ -45,8 +45,12 @@ void UIOptionPopup::Initialize() {
   m_linked = m_platformPopup->Linked.Connect([this] { ShowButtons(); });
 }
 
-// Most refusals of the server do not come back to whoever asked: they lead straight to the login scene.
-void UIOptionPopup::Dispose() { m_platformPopup->GiveUpLink(); }
+// Most refusals of the server do not come back to whoever asked: they lead straight to the login scene, without a
+// close. A half-made link is then taken back, and so is a volume that was not stored.
+void UIOptionPopup::Dispose() {
+  m_platformPopup->GiveUpLink();
+  SoundManager::Instance()->LoadVolumes();
+}
 
 // --- What it shows
 
