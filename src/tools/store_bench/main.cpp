@@ -45,7 +45,7 @@ double BytesWritten() {
 class World {
  public:
   World(const server::ServerTables& data, const std::filesystem::path& file, int accounts)
-      : m_store(data, file), m_conversation(data, m_store, {}), m_oldAccounts(accounts) {
+      : m_store(data, file), m_conversation(data, m_store, {}, RandomUtility::DefaultSource), m_oldAccounts(accounts) {
     while (m_accounts < accounts) Join();
   }
 
