@@ -124,8 +124,13 @@ engine::Task PrepareUntilItWorks(StepDone done) {
 
 }  // namespace
 
+// The former scene may have asked for more on its way out. SetUpLogin comes a frame too late to drop that: a request
+// that failed in between would open its retry popup in the new scene, and the login would wait for an answer to it.
+void ForgetRequestsAtLogin(SceneType loaded) {
+  if (loaded == SceneType::kLogin) Network().ForgetRequests();
+}
+
 void SetUpLogin(StepDone done) {
-  Network().ForgetRequests();  // the former scene may have asked for more on its way out
   engine::Scene()->Add<AppTrackingAuthorization>();
   engine::Scene()->Start(PrepareUntilItWorks(std::move(done)));
 }
