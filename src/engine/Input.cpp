@@ -12,6 +12,8 @@ namespace {
 
 bool IsBackKey(const SDL_KeyboardEvent& key) { return key.keysym.sym == SDLK_AC_BACK || key.keysym.sym == SDLK_ESCAPE; }
 
+bool IsInSystemView(Checked<Node> node) { return node && node->GetInParents<SystemView>(); }
+
 }  // namespace
 
 void Input::Poll() {
@@ -27,7 +29,13 @@ void Input::Poll() {
     const bool isPassed = has && event.type == SDL_MOUSEMOTION && next.type == SDL_MOUSEMOTION;
     if (!isPassed) Take(event);
   }
-  if (m_backHeld || m_backWasPressed) Guard(nullptr, [this] { OnBack(); });
+  if (!m_backHeld && !m_backWasPressed) return;
+  // A view of the system keeps the key until it is released, also a view that comes up while it is down.
+  if (IsInSystemView(NodeAt({}))) {
+    m_backHeld = false;
+  } else {
+    Guard(nullptr, [this] { OnBack(); });
+  }
 }
 
 void Input::Take(const SDL_Event& event) {
@@ -53,7 +61,7 @@ void Input::Take(const SDL_Event& event) {
       if (!IsBackKey(event.key)) return TakeKey(event.key.keysym.sym, event.key.keysym.mod);
       if (!event.key.repeat) PressBack();
       return;
-    case SDL_KEYUP:
+    case SDL_KEYUP:  // SDL also sends it for every key that is down when the window loses the focus
       if (IsBackKey(event.key)) m_backHeld = false;
       return;
     case SDL_WINDOWEVENT:
@@ -68,7 +76,6 @@ void Input::Take(const SDL_Event& event) {
 // A press that ends the typing does nothing else, however long it is held.
 void Input::PressBack() {
   if (m_focus) return ClearFocus();
-  if (const auto front = NodeAt({}); front && front->GetInParents<SystemView>()) return;
   m_backHeld = true;
   m_backWasPressed = true;
 }

@@ -8,7 +8,7 @@ using ::testing::ElementsAre;
 
 namespace {
 
-// A new player on the party screen. Tamsin, Odo and Tock are the first party's three from Halvenor.
+// A new player on the party screen. Tamsin, Odo and Nettie are the first party's three from Halvenor.
 class SetBonusOfAParty : public GameTest {
  protected:
   SetBonusOfAParty() {
@@ -56,6 +56,7 @@ TEST_F(SetBonusOfAParty, TwoOfOneRealmSeeTheirTierAndWinWithFiguresThatAreUsedAg
   ASSERT_TRUE(person->Sees("Victory!"));
   Tap("Onwards");
   const auto figures = Figures();
+  ASSERT_GE(figures.size(), 2U);
   Tap("Play");
   Fight();
   EXPECT_THAT(Figures(), ::testing::UnorderedElementsAreArray(figures));

@@ -1,6 +1,8 @@
 #include "engine/Audio.h"
 
 #include <algorithm>
+#include <chrono>
+#include <thread>
 
 #include "Table.h"
 #include "core/Folders.h"
@@ -43,6 +45,26 @@ TEST_F(AudioTest, ALoopEndsWhenItIsStopped) {
   EXPECT_FALSE(m_source.IsPlaying());
   EXPECT_FALSE(FindClip("sounds/nothing"));
   m_source.PlayOneShot(nullptr);
+}
+
+// The sound card's thread decodes meanwhile, so a stream that is freed too early shows here under a memory checker.
+TEST_F(AudioTest, MusicCanBeChangedAndDroppedWhileItIsDecoded) {
+  const Clip pieces[] = {FindClip("sounds/bgm/main"), FindClip("sounds/bgm/battle")};
+  ASSERT_TRUE(pieces[0] && pieces[1]);
+  for (int round = 0; round < 40; ++round) {
+    AudioSource music("BGM");
+    for (const Clip& piece : pieces) {
+      music.SetClip(piece);
+      music.Play();
+      music.PlayOneShot(m_source.GetClip());
+      std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    if (round % 2 == 0) music.Pause();
+  }
+  m_source.SetClip(pieces[0]);
+  m_source.Play();
+  person.Wait(10);
+  EXPECT_TRUE(m_source.IsPlaying());
 }
 
 // The next so many bytes of it.

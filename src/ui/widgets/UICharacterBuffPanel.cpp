@@ -29,6 +29,7 @@ void UICharacterBuffPanel::SetInfo(const SetBonus& bonus) {
     if (isUsed) SetLine(line, bonus, *tiers[line]);
   }
   Show();
+  GetNode().SetOffset({0, GetNode().Offset().Y});  // A wider text may have pushed it aside before.
   GetNode().LayoutNow();
   SetBoundInRect(GetNode(), engine::Frames().Root(), BoundCheck::kHorizontal);
   Start(HideAtNextTap());
