@@ -8,8 +8,11 @@
 #include "ui/messages/UITooltip.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UIRoot> kUIRoot;
+const engine::RegisterClass<UIRoot> kClass;
+
+}  // namespace
 
 void UIRoot::Bind(engine::Binder& b) {
   b("m_canvasPopup", m_canvasPopup)("m_blurBack", m_blurBack)("m_dimBack", m_dimBack);

@@ -5,8 +5,11 @@
 #include "engine/look/Blueprint.h"
 
 namespace game {
+namespace {
 
-const engine::RegisterClass<UITouchEffect> kTouchEffect;
+const engine::RegisterClass<UITouchEffect> kClass;
+
+}  // namespace
 
 void UITouchEffect::Bind(engine::Binder& b) { b("m_effect", m_effect); }
 

@@ -62,7 +62,7 @@ TEST_F(MainFrame, EveryButtonAnswers) {
         if (!node.IsVisible() || isTabOfHome) continue;
         const Sight before = SeeAll();
         person->TapAt(node.WorldRect().Center());
-        person->Wait(0.3f);
+        Settle();
         EXPECT_NE(SeeAll(), before) << node.Path() << " after " << cleared;
         GoHome(home);
       }

@@ -162,8 +162,8 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   person->Tap("OK");
   person->WaitFor(refusal);
   Recover(user.userID, "mistyped");
+  Settle();
   person->WaitFor(refusal);
-  person->Wait(0.5f);
   person->Tap("OK");
   EXPECT_EQ(game::UserManager::Instance()->User(), guest);
 

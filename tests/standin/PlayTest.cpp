@@ -96,6 +96,21 @@ TEST_F(Play, ABattleCountsOnceAndAsWhatItBegan) {
   EXPECT_EQ(Player.Ask(ChapterFinishRequest{log}), Reason::kPlayLogNotExists);
 }
 
+TEST_F(Play, AListedVictoryNamesItsWinnerAsTheServerKnowsThem) {
+  Fight(10101, true);
+  const auto log = Player.Get(ChapterStartReqeust{.Chapter = 1, .Stage = 10102})->PlayLog;
+  log->IsPlayerWin = true;
+  log->Player = MakeRef(PlayLogUserInfo{.BasicInfo = MakeRef(UserBasicInfo{.Nickname = "somebody else"}),
+                                        .GameCharacterLogInfoList = {MakeRef<PlayLogGameCharacterInfo>()}});
+  Player.Get(ChapterFinishRequest{log});
+
+  const auto winner = Player.Get(PlayLogRequest{PlayType::Chapter, 10102})->PlayLogList[0]->Player;
+  EXPECT_EQ(winner->BasicInfo->UserUID, Me->UID);
+  EXPECT_EQ(winner->BasicInfo->Nickname, Me->Nickname);
+  EXPECT_EQ(winner->BasicInfo->Stage, 10101);
+  EXPECT_EQ(winner->GameCharacterLogInfoList.size(), 1U) << "the battle itself is the client's report";
+}
+
 TEST_F(Play, ALevelSyncedCharacterCountsWithTheSyncLevelInBattlesAndForOthers) {
   Change([](server::Account& account) {
     auto& characters = account.Player->CharacterInfos;

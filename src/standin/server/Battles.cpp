@@ -50,7 +50,7 @@ std::int32_t PartyIndex(DeckType deck) {
   return index >= 0 && index < 5 ? index : 0;
 }
 
-ChapterStartResult StartChapter(Turn& turn, const ChapterStartReqeust& request) {
+ChapterStartResult ChapterStart(Turn& turn, const ChapterStartReqeust& request) {
   StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
   Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
   return {.PlayLog = BeginStage(turn, PlayType::Chapter, request.Deck, request.Stage, PartyIndex(request.DeckType))};
@@ -79,21 +79,21 @@ ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) 
   return {.RewardResult = reward, .LevelUpRewardResultList = RaiseAccountLevel(turn)};
 }
 
-ChapterFinishResult FinishChapter(Turn& turn, const ChapterFinishRequest& request) {
+ChapterFinishResult ChapterFinish(Turn& turn, const ChapterFinishRequest& request) {
   return FinishStage(turn, {request.PlayLog});
 }
 
-ChapterMultiPartyFinishResult FinishParties(Turn& turn, const ChapterMultiPartyFinishRequest& request) {
+ChapterMultiPartyFinishResult ChapterMultiPartyFinish(Turn& turn, const ChapterMultiPartyFinishRequest& request) {
   const ChapterFinishResult result = FinishStage(turn, request.PlayLogList);
   return {.RewardResult = result.RewardResult, .LevelUpRewardResultList = result.LevelUpRewardResultList};
 }
 
-ChapterPlayStatusResult OthersInChapter(Turn& turn, const ChapterPlayStatusRequest& request) {
+ChapterPlayStatusResult ChapterPlayStatus(Turn& turn, const ChapterPlayStatusRequest& request) {
   return {.PlayInfoList = PlayersOn(turn, lists::InChapter(request.Chapter))};
 }
 
 // The player's own among them.
-PlayLogResult StageLogs(Turn& turn, const PlayLogRequest& request) {
+PlayLogResult PlayLog(Turn& turn, const PlayLogRequest& request) {
   PlayLogResult result;
   for (const auto& account : turn.All().Top(lists::WithVictory(request.Type, request.Stage), kMostListedLogs)) {
     for (const auto& log : account->Victories) {
@@ -131,7 +131,7 @@ void PayQuickReward(Turn& turn) {
   if (price) turn.Pay(price->PriceIndex, price->PriceAmount);
 }
 
-ChapterAutoBattleRewardResult ClaimIdleReward(Turn& turn, const ChapterAutoBattleRewardRequest& request) {
+ChapterAutoBattleRewardResult ChapterAutoBattleReward(Turn& turn, const ChapterAutoBattleRewardRequest& request) {
   std::int64_t minutes = turn.Constants.QuickAutoBattleMinute;
   if (request.IsQuick) {
     PayQuickReward(turn);
@@ -149,7 +149,7 @@ ChapterAutoBattleRewardResult ClaimIdleReward(Turn& turn, const ChapterAutoBattl
 
 // Bounties
 
-BountyStartResult StartBounty(Turn& turn, const BountyStartReqeust& request) {
+BountyStartResult BountyStart(Turn& turn, const BountyStartReqeust& request) {
   const BountyInfo& mine = Bounties(turn);
   const auto bounty = turn.Data.BountyDataStorage()->GetBountyData(request.BountyID);
   Require(!!bounty, Reason::kBountyInvalid);
@@ -172,7 +172,7 @@ void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
   }
 }
 
-BountyFinishResult FinishBounty(Turn& turn, const BountyFinishRequest& request) {
+BountyFinishResult BountyFinish(Turn& turn, const BountyFinishRequest& request) {
   EndBattle(turn, request.PlayLog, PlayType::Bounty);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   BountyInfo& mine = Bounties(turn);
@@ -183,7 +183,7 @@ BountyFinishResult FinishBounty(Turn& turn, const BountyFinishRequest& request) 
   return {.RewardResult = ClearReward(turn, *StageOf(turn, request.PlayLog->Stage, Reason::kBountyStageInvalid))};
 }
 
-BountyBuyTicketResult BuyBountyTicket(Turn& turn, const BountyBuyTicketRequest& request) {
+BountyBuyTicketResult BountyBuyTicket(Turn& turn, const BountyBuyTicketRequest& request) {
   BountyInfo& mine = Bounties(turn);
   if (request.isAD) {
     turn.WatchAdvert(ADType::BountyCount);
@@ -211,7 +211,7 @@ bool IsSideStageCleared(const Turn& turn, std::int32_t chapterID, std::int32_t s
   return chapter && FindBy(chapter->ClearInfoList, &SubCampaignChapterClearInfo::StageID, stageID);
 }
 
-SubCampaignChapterStartResult StartSideStage(Turn& turn, const SubCampaignChapterStartReqeust& request) {
+SubCampaignChapterStartResult SubCampaignChapterStart(Turn& turn, const SubCampaignChapterStartReqeust& request) {
   const auto chapter = SideChapter(turn, request.SubCampaignChapterID);
   Require(chapter->StageList.Contains(request.Stage), Reason::kSubCampaignChapterStageInvalid);
   const std::int32_t before =
@@ -224,14 +224,14 @@ SubCampaignChapterStartResult StartSideStage(Turn& turn, const SubCampaignChapte
 
 std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
   if (!log.Player) return 0;
-  const auto& heroes = log.Player->GameCharacterLogInfoList;
-  const auto survivors = std::ranges::count_if(heroes, [](const auto& hero) { return !hero->IsDead; });
+  const auto& characters = log.Player->GameCharacterLogInfoList;
+  const auto survivors = std::ranges::count_if(characters, [](const auto& character) { return !character->IsDead; });
   return static_cast<std::int32_t>(std::ranges::count_if(turn.Constants.SubCampaignCharacterSurvive,
                                                          [&](std::int32_t needed) { return survivors >= needed; }));
 }
 
 // Its chests pay for better runs; the stage itself pays once.
-SubCampaignChapterFinishResult FinishSideStage(Turn& turn, const SubCampaignChapterFinishRequest& request) {
+SubCampaignChapterFinishResult SubCampaignChapterFinish(Turn& turn, const SubCampaignChapterFinishRequest& request) {
   EndBattle(turn, request.PlayLog, PlayType::SubCampaignChapter);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   const auto stage = StageOf(turn, request.PlayLog->Stage, Reason::kSubCampaignChapterStageInvalid);
@@ -243,8 +243,8 @@ SubCampaignChapterFinishResult FinishSideStage(Turn& turn, const SubCampaignChap
   return {.RewardResult = isFirst ? ClearReward(turn, *stage) : MakeRef<RewardResultInfo>()};
 }
 
-SubCampaignClaimStarCollectRewardResult ClaimStars(Turn& turn,
-                                                   const SubCampaignClaimStarCollectRewardRequest& request) {
+SubCampaignClaimStarCollectRewardResult SubCampaignClaimStarCollectReward(
+    Turn& turn, const SubCampaignClaimStarCollectRewardRequest& request) {
   const auto data = SideChapter(turn, request.SubCampaignChapterID);
   const auto chapter = FindBy(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, data->ID);
   const auto tier = static_cast<std::size_t>(request.RewardTier - 1);
@@ -272,14 +272,14 @@ void RequireFloor(const InfiniteDungeonInfo& mine, const StageInfoData& floor) {
   Require(tower == kCommonTower || mine.Ticket > 0, Reason::kInfiniteDungeonTicketNotEnough);
 }
 
-InfiniteDungeonStartResult StartFloor(Turn& turn, const InfiniteDungeonStartReqeust& request) {
+InfiniteDungeonStartResult InfiniteDungeonStart(Turn& turn, const InfiniteDungeonStartReqeust& request) {
   const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
   Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
   RequireFloor(Towers(turn), *floor);
   return {.PlayLog = BeginStage(turn, PlayType::InfiniteDungeon, request.Deck, request.Stage)};
 }
 
-InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishRequest& request) {
+InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDungeonFinishRequest& request) {
   EndBattle(turn, request.PlayLog, PlayType::InfiniteDungeon);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   const auto floor = StageOf(turn, request.PlayLog->Stage, Reason::kInfiniteDungeonStageInvalid);
@@ -298,20 +298,20 @@ InfiniteDungeonFinishResult FinishFloor(Turn& turn, const InfiniteDungeonFinishR
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(StartChapter);
-  answers.On(FinishChapter);
-  answers.On(FinishParties);
-  answers.On(OthersInChapter);
-  answers.On(StageLogs);
-  answers.On(ClaimIdleReward);
-  answers.On(StartBounty);
-  answers.On(FinishBounty);
-  answers.On(BuyBountyTicket);
-  answers.On(StartSideStage);
-  answers.On(FinishSideStage);
-  answers.On(ClaimStars);
-  answers.On(StartFloor);
-  answers.On(FinishFloor);
+  answers.On(ChapterStart);
+  answers.On(ChapterFinish);
+  answers.On(ChapterMultiPartyFinish);
+  answers.On(ChapterPlayStatus);
+  answers.On(PlayLog);
+  answers.On(ChapterAutoBattleReward);
+  answers.On(BountyStart);
+  answers.On(BountyFinish);
+  answers.On(BountyBuyTicket);
+  answers.On(SubCampaignChapterStart);
+  answers.On(SubCampaignChapterFinish);
+  answers.On(SubCampaignClaimStarCollectReward);
+  answers.On(InfiniteDungeonStart);
+  answers.On(InfiniteDungeonFinish);
 });
 
 }  // namespace

@@ -23,7 +23,7 @@ namespace {
 constexpr std::int32_t kMissionPass = 2;
 
 // Achievements pay items, all others points. One request is about missions of one type.
-MissionRewardResult ClaimMissions(Turn& turn, const MissionRewardRequest& request) {
+MissionRewardResult MissionReward(Turn& turn, const MissionRewardRequest& request) {
   Reward reward(turn);
   const auto points = MakeRef<MissionPointInfo>();
   for (const std::int32_t id : request.MissionList) {
@@ -47,7 +47,7 @@ MissionRewardResult ClaimMissions(Turn& turn, const MissionRewardRequest& reques
   return {.RewardResult = reward.Result(), .MissionPoint = points};
 }
 
-MissionProgressRewardResult ClaimBoxes(Turn& turn, const MissionProgressRewardRequest& request) {
+MissionProgressRewardResult MissionProgressReward(Turn& turn, const MissionProgressRewardRequest& request) {
   const auto group = MissionsOf(turn, request.MissionType);
   Reward reward(turn);
   for (const auto& [tier, box] : turn.Data.MissionProgressRewardDataStorage()->MissionProgressRewardDataDict()) {
@@ -93,7 +93,7 @@ void ClaimRepeated(Turn& turn, PassInfo& pass, const PassRewardRequest& request,
   }
 }
 
-PassRewardResult ClaimPass(Turn& turn, const PassRewardRequest& request) {
+PassRewardResult PassReward(Turn& turn, const PassRewardRequest& request) {
   const auto pass = FindBy(turn.Player.PassList, &PassInfo::PassID, request.PassID);
   Require(!!pass, Reason::kPassInvalidID);
   Reward reward(turn);
@@ -106,7 +106,7 @@ PassRewardResult ClaimPass(Turn& turn, const PassRewardRequest& request) {
 
 // Attendance; day 0 is the bonus for all days.
 
-AttendanceRewardResult ClaimDay(Turn& turn, const AttendanceRewardRequest& request) {
+AttendanceRewardResult AttendanceReward(Turn& turn, const AttendanceRewardRequest& request) {
   const auto data = turn.Data.AttendanceDataStorage()->GetAttendanceData(request.AttendanceID);
   const auto mine = FindBy(turn.Player.AttendanceList, &AttendanceInfo::AttendanceID, request.AttendanceID);
   Require(data && mine, Reason::kAttendanceInvalidID);
@@ -121,7 +121,7 @@ AttendanceRewardResult ClaimDay(Turn& turn, const AttendanceRewardRequest& reque
   return {.RewardResult = Reward(turn).Package(isBonus ? data->BonusPackageIndex : *package).Result()};
 }
 
-EventRewardResult FinishEvent(Turn& turn, const EventRewardRequest& request) {
+EventRewardResult EventReward(Turn& turn, const EventRewardRequest& request) {
   const auto event = FindOrAdd(turn.Player.EventList, &EventInfo::EventID, request.EventID);
   Require(!event->IsFinish, Reason::kEventRewardAlreadyReceived);
   event->IsFinish = true;
@@ -130,7 +130,7 @@ EventRewardResult FinishEvent(Turn& turn, const EventRewardRequest& request) {
 
 // Rankings
 
-RankingListResult Ranking(Turn& turn, const RankingListReqeust& request) {
+RankingListResult RankingList(Turn& turn, const RankingListReqeust& request) {
   constexpr std::size_t kMostRanks = 100;
   RankingListResult result;
   for (const auto& account : turn.All().Top(lists::Ranking(request.RankingType), kMostRanks)) {
@@ -158,7 +158,7 @@ List<Ref<RankingFirstAchieveInfo>> FirstOnes(const Turn& turn) {
   return list;
 }
 
-RankingFirstAchieveListResult ListFirstOnes(Turn& turn, const RankingFirstAchieveListReqeust&) {
+RankingFirstAchieveListResult RankingFirstAchieveList(Turn& turn, const RankingFirstAchieveListReqeust&) {
   RankingFirstAchieveListResult result{.AchieveList = FirstOnes(turn)};
   for (const auto& achiever : result.AchieveList) {
     if (FindBy(result.PlayerList, &PlayerInfo::UID, achiever->UID)) continue;
@@ -168,7 +168,7 @@ RankingFirstAchieveListResult ListFirstOnes(Turn& turn, const RankingFirstAchiev
 }
 
 // Everybody is paid once for each.
-RankingRewardResult CelebrateFirstOnes(Turn& turn, const RankingRewardRequest& request) {
+RankingRewardResult RankingReward(Turn& turn, const RankingRewardRequest& request) {
   List<Ref<RankingFirstAchieveInfo>>& received = turn.Player.RankingFirstAchieveRewardRecevedList;
   Reward reward(turn);
   for (const auto& first : FirstOnes(turn)) {
@@ -186,7 +186,7 @@ RankingRewardResult CelebrateFirstOnes(Turn& turn, const RankingRewardRequest& r
 
 // Items
 
-ItemUseResult UseItem(Turn& turn, const ItemUseRequest& request) {
+ItemUseResult ItemUse(Turn& turn, const ItemUseRequest& request) {
   const auto item = turn.Data.ItemDataStorage()->GetItemData(request.ItemID);
   Require(!!item, Reason::kItemInvalidID);
   Require(item->UseCount > 0 && request.Count > 0 && request.Count % item->UseCount == 0, Reason::kItemInvalidUseCount);
@@ -213,15 +213,15 @@ ItemUseResult UseItem(Turn& turn, const ItemUseRequest& request) {
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(ClaimMissions);
-  answers.On(ClaimBoxes);
-  answers.On(ClaimPass);
-  answers.On(ClaimDay);
-  answers.On(FinishEvent);
-  answers.On(Ranking);
-  answers.On(ListFirstOnes);
-  answers.On(CelebrateFirstOnes);
-  answers.On(UseItem);
+  answers.On(MissionReward);
+  answers.On(MissionProgressReward);
+  answers.On(PassReward);
+  answers.On(AttendanceReward);
+  answers.On(EventReward);
+  answers.On(RankingList);
+  answers.On(RankingFirstAchieveList);
+  answers.On(RankingReward);
+  answers.On(ItemUse);
 });
 
 }  // namespace

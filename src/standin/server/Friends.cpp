@@ -29,18 +29,18 @@ const List<Ref<FriendRequestInfo>>& RequestsTo(const Turn& turn, Account& accoun
   return account.FriendRequests;
 }
 
-FriendSearchResult Search(Turn& turn, const FriendSearchReqeust& request) {
+FriendSearchResult FriendSearch(Turn& turn, const FriendSearchReqeust& request) {
   return {.SearchResultList = PlayersOn(turn, lists::WithCSID(request.CSID))};
 }
 
-FriendRecommendResult Recommend(Turn& turn, const FriendRecommendRequest&) {
+FriendRecommendResult FriendRecommend(Turn& turn, const FriendRecommendRequest&) {
   return {.RecommendList = PlayersOn(turn, lists::Everybody(), [&](const Account& account) {
             return !IsFriend(turn.Mine, account.Player->UID) &&
                    !FindBy(account.FriendRequests, &FriendRequestInfo::Owner, turn.Player.UID);
           })};
 }
 
-FriendAddResult Ask(Turn& turn, const FriendAddRequest& request) {
+FriendAddResult FriendAdd(Turn& turn, const FriendAddRequest& request) {
   Require(request.FriendUID != turn.Player.UID, Reason::kUserNotExists);
   Account& other = turn.Other(request.FriendUID);
   CountInfo& asked = *turn.Player.FriendRequestCountInfo;
@@ -66,7 +66,7 @@ bool Befriend(Turn& turn, const Text& uid) {
   return true;
 }
 
-FriendAcceptResult Accept(Turn& turn, const FriendAcceptRequest& request) {
+FriendAcceptResult FriendAccept(Turn& turn, const FriendAcceptRequest& request) {
   FriendAcceptResult result;
   for (const Text& uid : request.FriendUIDList) {
     const auto& received = RequestsTo(turn, turn.Mine);
@@ -81,7 +81,7 @@ FriendAcceptResult Accept(Turn& turn, const FriendAcceptRequest& request) {
   return result;
 }
 
-FriendListResult ListFriends(Turn& turn, const FriendListRequest&) {
+FriendListResult FriendList(Turn& turn, const FriendListRequest&) {
   FriendListResult result{.RelationshipList = turn.Mine.Friends};
   for (const auto& mine : turn.Mine.Friends) {
     const auto account = turn.All().Find(mine->FriendUID);
@@ -93,7 +93,7 @@ FriendListResult ListFriends(Turn& turn, const FriendListRequest&) {
   return result;
 }
 
-FriendAddRequestListResult ListRequests(Turn& turn, const FriendAddRequestListRequest& request) {
+FriendAddRequestListResult FriendAddRequestList(Turn& turn, const FriendAddRequestListRequest& request) {
   FriendAddRequestListResult result;
   if (!request.IsMy) {
     result.requestList = RequestsTo(turn, turn.Mine);
@@ -110,7 +110,7 @@ FriendAddRequestListResult ListRequests(Turn& turn, const FriendAddRequestListRe
   return result;
 }
 
-FriendRemoveResult Part(Turn& turn, const FriendRemoveRequest& request) {
+FriendRemoveResult FriendRemove(Turn& turn, const FriendRemoveRequest& request) {
   Require(IsFriend(turn.Mine, request.FriendUID), Reason::kFriendsNotRelationship);
   RemoveBy(turn.Mine.Friends, &FriendRelationshipInfo::FriendUID, request.FriendUID);
   if (!turn.All().Find(request.FriendUID)->IsDeleted) {
@@ -119,7 +119,7 @@ FriendRemoveResult Part(Turn& turn, const FriendRemoveRequest& request) {
   return {};
 }
 
-FriendSendLifeResult SendHearts(Turn& turn, const FriendSendLifeRequest& request) {
+FriendSendLifeResult FriendSendLife(Turn& turn, const FriendSendLifeRequest& request) {
   LifeSendInfo& sent = *turn.Player.LifeSendInfo;
   if (turn.IsNewDay(sent.LastSendTime)) sent = {.LastSendTime = turn.Now};
   for (const Text& uid : request.FriendUIDList) {
@@ -136,7 +136,7 @@ FriendSendLifeResult SendHearts(Turn& turn, const FriendSendLifeRequest& request
   return {};
 }
 
-FriendReceiveLifeResult TakeHearts(Turn& turn, const FriendReceiveLifeRequest& request) {
+FriendReceiveLifeResult FriendReceiveLife(Turn& turn, const FriendReceiveLifeRequest& request) {
   CountInfo& taken = *turn.Player.LifeReceiveCountInfo;
   if (turn.IsNewDay(taken.LastCheckTime)) taken = {};
   Reward reward(turn);
@@ -154,15 +154,15 @@ FriendReceiveLifeResult TakeHearts(Turn& turn, const FriendReceiveLifeRequest& r
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(Search);
-  answers.On(Recommend);
-  answers.On(Ask);
-  answers.On(Accept);
-  answers.On(ListFriends);
-  answers.On(ListRequests);
-  answers.On(Part);
-  answers.On(SendHearts);
-  answers.On(TakeHearts);
+  answers.On(FriendSearch);
+  answers.On(FriendRecommend);
+  answers.On(FriendAdd);
+  answers.On(FriendAccept);
+  answers.On(FriendList);
+  answers.On(FriendAddRequestList);
+  answers.On(FriendRemove);
+  answers.On(FriendSendLife);
+  answers.On(FriendReceiveLife);
 });
 
 }  // namespace

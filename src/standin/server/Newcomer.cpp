@@ -70,7 +70,7 @@ Ref<UserLoginResultMessage> BlankPlayer(const ServerTables& data, const std::str
 }
 
 void GiveStartMaterials(Turn& turn) {
-  enum Type { kItem = 0, kHero = 2 };
+  enum Type { kItem = 0, kCharacter = 2 };
   Reward reward(turn);
   // The bag always shows what things are paid with.
   for (const std::int32_t currency : {ItemID::CharacterEXP, ItemID::AccountEXP, ItemID::Gold, ItemID::Cash}) {
@@ -78,7 +78,7 @@ void GiveStartMaterials(Turn& turn) {
   }
   for (const auto& [id, row] : turn.Data.StartMaterials.StartMaterialsDataDict()) {
     if (row.Type == kItem) reward.Item(row.ReceiveID, row.ReceiveNum);
-    if (row.Type == kHero) reward.Character(row.ReceiveID);
+    if (row.Type == kCharacter) reward.Character(row.ReceiveID);
   }
 }
 

@@ -24,6 +24,16 @@ void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t 
 // Only these two have a list of the players who won a stage.
 bool AreVictoriesListed(PlayType type) { return type == PlayType::Chapter || type == PlayType::InfiniteDungeon; }
 
+// Other players find a victory by the winner's UID and draw a card from its BasicInfo. The client's report has no UID
+// and could carry any name, so the server's own record takes its place. The report is copied: validation still needs
+// it.
+Ref<PlayLogInfo> VictoryOf(const PlayLogInfo& report, const PlayLogInfo& begun) {
+  const auto victory = MakeRef(PlayLogInfo(report));
+  victory->Player = MakeRef(PlayLogUserInfo(report.Player ? *report.Player : *begun.Player));
+  victory->Player->BasicInfo = begun.Player->BasicInfo;
+  return victory;
+}
+
 }  // namespace
 
 Ref<PlayLogUserInfo> PartyOf(const Account& account, const List<Ref<DeckGameCharacterInfo>>& deck) {
@@ -31,8 +41,10 @@ Ref<PlayLogUserInfo> PartyOf(const Account& account, const List<Ref<DeckGameChar
   const auto party = MakeRef(PlayLogUserInfo{
       .BasicInfo = MakeRef(UserBasicInfo{.UserUID = player->UID,
                                          .Level = player->Level,
+                                         .CombatPower = player->CombatPower,
                                          .Nickname = player->Nickname,
-                                         .ProfileImage = player->ProfileImage}),
+                                         .ProfileImage = player->ProfileImage,
+                                         .Stage = player->Stage}),
       .Deck = deck,
       .EncyclopediaList = {player->Encyclopedia},
       .FacilityList = player->FacilityList,
@@ -65,7 +77,8 @@ void EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
   turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;
-  if (log->IsPlayerWin && AreVictoriesListed(type)) KeepLatest(turn.Mine.Victories, log, kMostVictories);
+  if (!log->IsPlayerWin || !AreVictoriesListed(type)) return;
+  KeepLatest(turn.Mine.Victories, VictoryOf(*log, *begun), kMostVictories);
 }
 
 Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown) {

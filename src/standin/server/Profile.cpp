@@ -13,7 +13,7 @@ using namespace protocol;
 namespace {
 
 // The first name that the player chooses is free, also when it is the one that the server gave.
-UserSetProfileResultMessage SetProfile(Turn& turn, const UserSetProfileRequestMessage& request) {
+UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileRequestMessage& request) {
   Require(!request.Nickname.IsEmpty(), Reason::kUserNicknameChangeNotAllow);
   const bool isFirst = turn.Player.NicknameChnageCount == 0;
   const bool isNew = request.Nickname != turn.Player.Nickname;
@@ -26,18 +26,18 @@ UserSetProfileResultMessage SetProfile(Turn& turn, const UserSetProfileRequestMe
   return {};
 }
 
-UserDeleteResultMessage Delete(Turn& turn, const UserDeleteRequestMessage&) {
+UserDeleteResultMessage UserDelete(Turn& turn, const UserDeleteRequestMessage&) {
   turn.Mine.IsDeleted = true;
   turn.Mine.Platforms.clear();
   return {};
 }
 
-OptionSettingResult SetOptions(Turn& turn, const OptionSettingRequest& request) {
+OptionSettingResult OptionSetting(Turn& turn, const OptionSettingRequest& request) {
   turn.Player.OptionInfos = request.OptionList;
   return {};
 }
 
-PlayerInfoResult TellPlayers(Turn& turn, const PlayerInfoRequest& request) {
+PlayerInfoResult GetPlayerInfo(Turn& turn, const PlayerInfoRequest& request) {
   PlayerInfoResult result;
   for (const Text& uid : request.UIDList) {
     if (const auto account = turn.All().Find(uid)) result.PlayInfoList.push_back(PlayerOf(*account));
@@ -47,7 +47,7 @@ PlayerInfoResult TellPlayers(Turn& turn, const PlayerInfoRequest& request) {
 
 // Sign-ins
 
-PlatformJoinResultMessage JoinPlatform(Turn& turn, const PlatformJoinRequestMessage& request) {
+PlatformJoinResultMessage PlatformJoin(Turn& turn, const PlatformJoinRequestMessage& request) {
   const std::string name = PlatformName(request.PlatformInfo);
   Require(!name.empty(), Reason::kPlatformInvalidData);
   const auto owner = FindByPlatform(turn.All(), name);
@@ -60,14 +60,14 @@ PlatformJoinResultMessage JoinPlatform(Turn& turn, const PlatformJoinRequestMess
   return {};
 }
 
-PlatformSignOutResultMessage LeavePlatform(Turn& turn, const PlatformSignOutRequestMessage&) {
+PlatformSignOutResultMessage PlatformSignOut(Turn& turn, const PlatformSignOutRequestMessage&) {
   turn.Player.Platform = PlatformType::kGuest;
   return {};
 }
 
 // Mail
 
-PostDataResultMessage ListMails(Turn& turn, const PostDataRequestMessage&) {
+PostDataResultMessage PostData(Turn& turn, const PostDataRequestMessage&) {
   std::erase_if(turn.Mine.Mails, [&](const auto& mail) { return mail->ExpiredTime <= turn.Now; });
   return {.PostList = turn.Mine.Mails};
 }
@@ -78,7 +78,7 @@ Ref<PostInfo> MailOf(const Turn& turn, const Text& uid) {
   return mail;
 }
 
-PostReceiveResultMessage ReceiveMails(Turn& turn, const PostReceiveRequestMessage& request) {
+PostReceiveResultMessage PostReceive(Turn& turn, const PostReceiveRequestMessage& request) {
   Reward reward(turn);
   for (const Text& uid : request.PostList) {
     const auto mail = MailOf(turn, uid);
@@ -90,12 +90,12 @@ PostReceiveResultMessage ReceiveMails(Turn& turn, const PostReceiveRequestMessag
   return {.RewardResult = reward.Result()};
 }
 
-PostRemoveResultMessage RemoveMails(Turn& turn, const PostRemoveRequestMessage& request) {
+PostRemoveResultMessage PostRemove(Turn& turn, const PostRemoveRequestMessage& request) {
   for (const Text& uid : request.PostList) RemoveRecords(turn.Mine.Mails, {MailOf(turn, uid)});
   return {};
 }
 
-CouponUseResult UseCoupon(Turn& turn, const CouponUseRequest& request) {
+CouponUseResult CouponUse(Turn& turn, const CouponUseRequest& request) {
   const PValue* package = turn.Data.Coupons.Find(request.CouponKey);
   Require(!!package, Reason::kCouponInvalidKey);
   Require(!turn.Mine.Coupons.Contains(request.CouponKey), Reason::kCouponAlreadyUsedKey);
@@ -105,22 +105,22 @@ CouponUseResult UseCoupon(Turn& turn, const CouponUseRequest& request) {
   return {};
 }
 
-GuildUserInfoResult TellGuildUser(Turn& turn, const GuildUserInfoRequest&) {
+GuildUserInfoResult GetGuildUserInfo(Turn& turn, const GuildUserInfoRequest&) {
   return {.GuildUserInfo = turn.Player.GuildUserInfo};
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(SetProfile);
-  answers.On(Delete);
-  answers.On(SetOptions);
-  answers.On(TellPlayers);
-  answers.On(JoinPlatform);
-  answers.On(LeavePlatform);
-  answers.On(ListMails);
-  answers.On(ReceiveMails);
-  answers.On(RemoveMails);
-  answers.On(UseCoupon);
-  answers.On(TellGuildUser);
+  answers.On(UserSetProfile);
+  answers.On(UserDelete);
+  answers.On(OptionSetting);
+  answers.On(GetPlayerInfo);
+  answers.On(PlatformJoin);
+  answers.On(PlatformSignOut);
+  answers.On(PostData);
+  answers.On(PostReceive);
+  answers.On(PostRemove);
+  answers.On(CouponUse);
+  answers.On(GetGuildUserInfo);
 });
 
 }  // namespace

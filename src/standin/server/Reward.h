@@ -23,7 +23,7 @@ class Reward {
   Reward& OneOf(std::int32_t packageID);
   Reward& Info(const protocol::RewardInfo& info);  // of a mail or a shop
 
-  // What is left of equipment and heroes that the player gives away.
+  // What is left of equipment and characters that the player gives away.
   Reward& Dismantled(const protocol::ItemInfo& equipment);
   Reward& Dismantled(const protocol::GameCharacterInfo& character);
 

@@ -17,16 +17,16 @@ using namespace protocol;
 
 namespace {
 
-// Letters that bring heroes
+// The character shop
 
-constexpr std::int32_t kPickUp = 100;  // the kind of shop that features one hero
+constexpr std::int32_t kPickUp = 100;  // the kind of shop that features one character
 
 bool IsPickUp(const Turn& turn, std::int32_t shopID) {
   const auto info = turn.Data.ShopInfoDataStorage()->GetShopInfoData(shopID);
   return info && info->ShopType == kPickUp;
 }
 
-Row<CharacterShopData> OpenLetters(const Turn& turn, std::int32_t shopID) {
+Row<CharacterShopData> OpenCharacterShop(const Turn& turn, std::int32_t shopID) {
   const auto shop = turn.Data.CharacterShopDataStorage()->GetCharacterShopData(shopID);
   Require(!!shop, Reason::kCharacterShopNotExists);
   Require(shop->StartTime <= turn.Now, Reason::kCharacterShopNotTime);
@@ -34,7 +34,7 @@ Row<CharacterShopData> OpenLetters(const Turn& turn, std::int32_t shopID) {
   return shop;
 }
 
-CharacterShopInfoResult ListLetters(Turn& turn, const CharacterShopInfoRequest&) {
+CharacterShopInfoResult GetCharacterShopInfo(Turn& turn, const CharacterShopInfoRequest&) {
   CharacterShopInfoResult result;
   for (const auto& [id, shop] : turn.Data.CharacterShopDataStorage()->CharacterShopDataDict()) {
     if (turn.Now < shop.StartTime || turn.Now >= shop.EndTime) continue;
@@ -43,44 +43,44 @@ CharacterShopInfoResult ListLetters(Turn& turn, const CharacterShopInfoRequest&)
   return result;
 }
 
-void PayLetters(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyRequest& request) {
-  const std::int32_t letters = request.IsTen ? 10 : 1;
+void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyRequest& request) {
+  const std::int32_t draws = request.IsTen ? 10 : 1;
   if (request.IsAD) {
     Require(!request.IsTen, Reason::kADRequestInvalidType);
     return turn.WatchAdvert(IsPickUp(turn, shop.ID) ? ADType::LimitedGacha : ADType::NormalGacha);
   }
   if (request.BuyType == CharacterShopBuyType::SubCurrency) {
     Require(shop.SubCurrencyID != 0, Reason::kItemInvalidID);
-    return turn.Pay(shop.SubCurrencyID, shop.SubCurrencyCount * letters);
+    return turn.Pay(shop.SubCurrencyID, shop.SubCurrencyCount * draws);
   }
   const float share = request.IsTen ? 1 - shop.Consecutive10Sale : 1;
-  turn.Pay(shop.CurrencyID, ToInt(share * static_cast<float>(shop.CurrencyCount * letters)));
+  turn.Pay(shop.CurrencyID, ToInt(share * static_cast<float>(shop.CurrencyCount * draws)));
 }
 
-// Pulls for a featured hero count by themselves; all others earn stamps.
-void CountMileage(Turn& turn, Reward& reward, std::int32_t shopID, std::int32_t letters) {
+// Pulls for a featured character count by themselves; all others earn stamps.
+void CountMileage(Turn& turn, Reward& reward, std::int32_t shopID, std::int32_t draws) {
   if (IsPickUp(turn, shopID)) {
-    FindOrAdd(turn.Player.CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shopID)->Count +=
-        letters;
+    FindOrAdd(turn.Player.CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shopID)->Count += draws;
     return;
   }
   const std::int64_t room = turn.Constants.MileageMax - turn.Count(ItemID::Mileage);
-  reward.Item(ItemID::Mileage, std::min<std::int64_t>(room, turn.Constants.MileageValue * letters));
+  reward.Item(ItemID::Mileage, std::min<std::int64_t>(room, turn.Constants.MileageValue * draws));
 }
 
-CharacterShopBuyResult BuyLetters(Turn& turn, const CharacterShopBuyRequest& request) {
-  const auto shop = OpenLetters(turn, request.CharacterShopID);
-  PayLetters(turn, *shop, request);
-  const std::int32_t letters = request.IsTen ? 10 : 1;
+CharacterShopBuyResult CharacterShopBuy(Turn& turn, const CharacterShopBuyRequest& request) {
+  const auto shop = OpenCharacterShop(turn, request.CharacterShopID);
+  PayDraws(turn, *shop, request);
+  const std::int32_t draws = request.IsTen ? 10 : 1;
   Reward reward(turn);
-  for (std::int32_t i = 0; i < letters; ++i) reward.OneOf(shop->Package);
-  CountMileage(turn, reward, shop->ID, letters);
-  Achieve(turn, Feat::kCharacterShopDraw, letters);
+  for (std::int32_t i = 0; i < draws; ++i) reward.OneOf(shop->Package);
+  CountMileage(turn, reward, shop->ID, draws);
+  Achieve(turn, Feat::kCharacterShopDraw, draws);
   return {.RewardResult = reward.Result()};
 }
 
-CharacterShopMileageRewardResult ClaimFeatured(Turn& turn, const CharacterShopMileageRewardRequest& request) {
-  const auto shop = OpenLetters(turn, request.CharacterShopID);
+CharacterShopMileageRewardResult CharacterShopMileageReward(Turn& turn,
+                                                            const CharacterShopMileageRewardRequest& request) {
+  const auto shop = OpenCharacterShop(turn, request.CharacterShopID);
   const auto mileage =
       FindBy(turn.Player.CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shop->ID);
   Require(!!mileage, Reason::kCharacterShopMileageNotExists);
@@ -92,7 +92,7 @@ CharacterShopMileageRewardResult ClaimFeatured(Turn& turn, const CharacterShopMi
 }
 
 // The steps are thresholds of one running total, which only the last one spends.
-MileageRewardResult ClaimMileage(Turn& turn, const MileageRewardReqeust& request) {
+MileageRewardResult MileageReward(Turn& turn, const MileageRewardReqeust& request) {
   const auto& steps = *turn.Data.MileageDataStorage();
   const auto step = steps.GetMileageData(request.MileageID);
   List<std::int32_t>& received = turn.Player.ReceivedMileageReward;
@@ -161,17 +161,17 @@ void Refresh(Turn& turn, const ShopInfoData& data) {
   shop->SlotList = DrawGoods(turn, data.ID);
 }
 
-ShopInfoResult ListGoods(Turn& turn, const ShopInfoRequest& request) {
+ShopInfoResult GetShopInfo(Turn& turn, const ShopInfoRequest& request) {
   ShopInfoResult result;
   for (const auto& [id, data] : turn.Data.ShopInfoDataStorage()->ShopInfoDataDict()) {
-    if (data.RefreshCurrencyID == 0) continue;  // sells letters
+    if (data.RefreshCurrencyID == 0) continue;  // the character shop
     if (request.IsRefresh && request.ShopID == id) Refresh(turn, data);
     result.ShopList.push_back(ShopOf(turn, data));
   }
   return result;
 }
 
-ShopBuyResult BuyGoods(Turn& turn, const ShopBuyRequest& request) {
+ShopBuyResult ShopBuy(Turn& turn, const ShopBuyRequest& request) {
   const auto shop = FindBy(turn.Mine.Shops, &ShopInfo::ShopID, request.ShopID);
   Require(!!shop, Reason::kShopNotExists);
   Require(turn.Now < shop->ExpireTime, Reason::kShopExpired);
@@ -185,12 +185,12 @@ ShopBuyResult BuyGoods(Turn& turn, const ShopBuyRequest& request) {
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(ListLetters);
-  answers.On(BuyLetters);
-  answers.On(ClaimFeatured);
-  answers.On(ClaimMileage);
-  answers.On(ListGoods);
-  answers.On(BuyGoods);
+  answers.On(GetCharacterShopInfo);
+  answers.On(CharacterShopBuy);
+  answers.On(CharacterShopMileageReward);
+  answers.On(MileageReward);
+  answers.On(GetShopInfo);
+  answers.On(ShopBuy);
 });
 
 }  // namespace

@@ -23,7 +23,7 @@ namespace {
 
 constexpr std::int32_t kTopLevel = 999;
 
-FacilityLevelUpResult Build(Turn& turn, const FacilityLevelUpRequest& request) {
+FacilityLevelUpResult FacilityLevelUp(Turn& turn, const FacilityLevelUpRequest& request) {
   const auto building = FindOrAdd(turn.Player.FacilityList, &FacilityInfo::FacilityType, request.FacilityType);
   const auto level = turn.Data.FacilityLevelDataStorage()->GetFacilityLevelData(
       static_cast<std::int32_t>(request.FacilityType), building->Level);
@@ -47,7 +47,7 @@ Row<FacilityPerk> PerkOf(const Turn& turn, FacilityType type, std::int32_t perk,
   }
 }
 
-FacilityPerkLevelUpResult RaisePerk(Turn& turn, const FacilityPerkLevelUpRequest& request) {
+FacilityPerkLevelUpResult FacilityPerkLevelUp(Turn& turn, const FacilityPerkLevelUpRequest& request) {
   const auto building = FindBy(turn.Player.FacilityList, &FacilityInfo::FacilityType, request.FacilityType);
   Require(!!building, Reason::kFacilityInvalidType);
   const auto perk = FindOrAdd(building->PerkList, &FacilityPerkInfo::PerkType, request.PerkType);
@@ -62,7 +62,7 @@ FacilityPerkLevelUpResult RaisePerk(Turn& turn, const FacilityPerkLevelUpRequest
   return {};
 }
 
-// Errands
+// Dispatches
 
 std::int32_t DrawMissionGrade(const Turn& turn, const DispatchGradeData& grade) {
   const std::array weights{grade.MissionRatio1, grade.MissionRatio2, grade.MissionRatio3,
@@ -74,63 +74,63 @@ std::int32_t DrawMissionGrade(const Turn& turn, const DispatchGradeData& grade) 
 }
 
 // Those under way stay.
-void DrawErrands(Turn& turn, DispatchInfo& mine) {
-  std::erase_if(mine.MissionList, [](const auto& errand) { return errand->State == DispatchMissionState::READY; });
+void DrawDispatches(Turn& turn, DispatchInfo& mine) {
+  std::erase_if(mine.MissionList, [](const auto& dispatch) { return dispatch->State == DispatchMissionState::READY; });
   const auto grade = turn.Data.DispatchGradeDataStorage()->GetDispatchGradeData(mine.Grade);
   for (std::int32_t i = 0; grade && i < grade->MissionNumber; ++i) {
-    List<Row<DispatchData>> errands;
+    List<Row<DispatchData>> dispatches;
     const std::int32_t missionGrade = DrawMissionGrade(turn, *grade);
     for (const auto& [id, row] : turn.Data.DispatchDataStorage()->DispatchDataDict()) {
-      if (row.Grade == missionGrade) errands.push_back(&row);
+      if (row.Grade == missionGrade) dispatches.push_back(&row);
     }
-    const auto errand = RandomUtility::PickWeighted(
-        errands, [](const auto& row) { return row->Ratio; }, turn.RandomSource);
-    if (!errand) continue;
-    mine.MissionList.push_back(MakeRef(DispatchMissionInfo{.MissionUID = turn.NewUid(), .DispatchID = errand->ID}));
+    const auto dispatch = RandomUtility::PickWeighted(
+        dispatches, [](const auto& row) { return row->Ratio; }, turn.RandomSource);
+    if (!dispatch) continue;
+    mine.MissionList.push_back(MakeRef(DispatchMissionInfo{.MissionUID = turn.NewUid(), .DispatchID = dispatch->ID}));
   }
 }
 
-DispatchInfoResult ListErrands(Turn& turn, const DispatchInfoRequest& request) {
+DispatchInfoResult GetDispatchInfo(Turn& turn, const DispatchInfoRequest& request) {
   DispatchInfo& mine = *turn.Mine.Dispatch;
   if (turn.IsNewDay(mine.LastCheck)) {
     mine.ResetCount = 0;
     mine.LastCheck = turn.Now;
-    DrawErrands(turn, mine);
+    DrawDispatches(turn, mine);
   } else if (request.IsReset) {
     const List<std::int32_t>& prices = turn.Constants.DispatchResetPrice;
     Require(mine.ResetCount < static_cast<std::int32_t>(prices.size()), Reason::kItemInvalidUseCount);
     turn.PayCash(prices[static_cast<std::size_t>(mine.ResetCount)]);
     ++mine.ResetCount;
-    DrawErrands(turn, mine);
+    DrawDispatches(turn, mine);
   }
   return {.DispatchInfo = turn.Mine.Dispatch};
 }
 
-Ref<DispatchMissionInfo> ErrandOf(const Turn& turn, const Text& uid) {
-  const auto errand = FindBy(turn.Mine.Dispatch->MissionList, &DispatchMissionInfo::MissionUID, uid);
-  Require(!!errand, Reason::kMissionNotExists);
-  return errand;
+Ref<DispatchMissionInfo> DispatchOf(const Turn& turn, const Text& uid) {
+  const auto dispatch = FindBy(turn.Mine.Dispatch->MissionList, &DispatchMissionInfo::MissionUID, uid);
+  Require(!!dispatch, Reason::kMissionNotExists);
+  return dispatch;
 }
 
-bool IsAway(const Turn& turn, const Text& hero) {
-  return std::ranges::any_of(turn.Mine.Dispatch->MissionList, [&](const auto& errand) {
-    return !!FindBy(errand->CharacterSlotList, &DispatchCharacterSlotInfo::CharacterUID, hero);
+bool IsAway(const Turn& turn, const Text& character) {
+  return std::ranges::any_of(turn.Mine.Dispatch->MissionList, [&](const auto& dispatch) {
+    return !!FindBy(dispatch->CharacterSlotList, &DispatchCharacterSlotInfo::CharacterUID, character);
   });
 }
 
-DispatchStartResult SendAway(Turn& turn, const DispatchStartRequest& request) {
+DispatchStartResult DispatchStart(Turn& turn, const DispatchStartRequest& request) {
   for (const auto& wish : request.MissionInfoList) {
-    const auto errand = ErrandOf(turn, wish->MissionUID);
-    Require(errand->State == DispatchMissionState::READY && !wish->CharacterSlotList.empty(),
+    const auto dispatch = DispatchOf(turn, wish->MissionUID);
+    Require(dispatch->State == DispatchMissionState::READY && !wish->CharacterSlotList.empty(),
             Reason::kMissionAlreadyCleared);
     for (const auto& slot : wish->CharacterSlotList) {
       turn.Character(slot->CharacterUID);
       Require(!IsAway(turn, slot->CharacterUID), Reason::kCharacterNotExists);
-      errand->CharacterSlotList.push_back(slot);
+      dispatch->CharacterSlotList.push_back(slot);
     }
-    errand->State = DispatchMissionState::ONGOING;
-    const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(errand->DispatchID);
-    errand->FinishTime = turn.Now + TimeSpan::FromMinutes(data ? data->Duration : 0);
+    dispatch->State = DispatchMissionState::ONGOING;
+    const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(dispatch->DispatchID);
+    dispatch->FinishTime = turn.Now + TimeSpan::FromMinutes(data ? data->Duration : 0);
   }
   return {};
 }
@@ -144,16 +144,16 @@ bool RaiseGrade(Turn& turn, DispatchInfo& mine) {
   return true;
 }
 
-DispatchFinishResult BringHome(Turn& turn, const DispatchFinishRequest& request) {
+DispatchFinishResult DispatchFinish(Turn& turn, const DispatchFinishRequest& request) {
   DispatchInfo& mine = *turn.Mine.Dispatch;
   Reward reward(turn);
   for (const Text& uid : request.MissionUIDList) {
-    const auto errand = ErrandOf(turn, uid);
-    Require(errand->State == DispatchMissionState::ONGOING && errand->FinishTime <= turn.Now,
+    const auto dispatch = DispatchOf(turn, uid);
+    Require(dispatch->State == DispatchMissionState::ONGOING && dispatch->FinishTime <= turn.Now,
             Reason::kMissionNotCompleted);
-    const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(errand->DispatchID);
+    const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(dispatch->DispatchID);
     if (data) reward.Item(data->RewardIndex, data->RewardAmount);
-    RemoveRecords(mine.MissionList, {errand});
+    RemoveRecords(mine.MissionList, {dispatch});
     ++mine.ClearCount;
     Achieve(turn, Feat::kDispatchFinish);
   }
@@ -161,11 +161,11 @@ DispatchFinishResult BringHome(Turn& turn, const DispatchFinishRequest& request)
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {
-  answers.On(Build);
-  answers.On(RaisePerk);
-  answers.On(ListErrands);
-  answers.On(SendAway);
-  answers.On(BringHome);
+  answers.On(FacilityLevelUp);
+  answers.On(FacilityPerkLevelUp);
+  answers.On(GetDispatchInfo);
+  answers.On(DispatchStart);
+  answers.On(DispatchFinish);
 });
 
 }  // namespace

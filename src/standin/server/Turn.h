@@ -49,7 +49,7 @@ class Turn {
   Ref<protocol::GameCharacterInfo> Character(std::string_view uid) const;  // refused when not owned
   Ref<protocol::ItemInfo> Equipment(std::string_view uid) const;           // likewise
   void TakeOffEquipment(std::string_view characterUid);
-  // Takes a hero out of the roster and all parties; its equipment stays.
+  // Takes a character out of the roster and all parties; its equipment stays.
   void RemoveCharacter(std::string_view uid);
 
   // Whether a daily reset lies between then and now.

@@ -19,13 +19,13 @@ std::string UIRemainTimeText::Text(TimeSpan left) {
   return Format("{0}d {1:D2}:{2:D2}:{3:D2}", left.TotalDays(), left.TotalHours() % 24, minutes, seconds);
 }
 
-engine::Task UIRemainTimeText::UpdateRemainTime(DateTime expireTime, engine::Weak<engine::Label> remainTimeText,
-                                                std::function<void()> endAction) {
+Task UIRemainTimeText::UpdateRemainTime(DateTime expireTime, Weak<Label> remainTimeText,
+                                        std::function<void()> endAction) {
   TimeSpan left = expireTime - TimeUtility::ServerBaseUtcNow();
   while (left > TimeSpan()) {
     remainTimeText->SetText(Text(left));
     left = expireTime - TimeUtility::ServerBaseUtcNow();
-    co_await engine::Seconds(1, engine::TimeKind::kReal);
+    co_await Seconds(1, engine::TimeKind::kReal);
   }
   remainTimeText->SetText(Text(TimeSpan()));
   if (endAction) endAction();

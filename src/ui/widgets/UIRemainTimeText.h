@@ -4,8 +4,7 @@
 #include <string>
 
 #include "core/DateTime.h"
-#include "engine/Task.h"
-#include "engine/controls/Label.h"
+#include "ui/kit/Kit.h"
 
 namespace game {
 
@@ -15,8 +14,7 @@ class UIRemainTimeText {
  public:
   static DateTime DailyResetTime();
   // Writes the time left by the server's clock once a second ("1d 02:03:04"), and runs endAction when it is over.
-  static engine::Task UpdateRemainTime(DateTime expireTime, engine::Weak<engine::Label> remainTimeText,
-                                       std::function<void()> endAction = {});
+  static Task UpdateRemainTime(DateTime expireTime, Weak<Label> remainTimeText, std::function<void()> endAction = {});
   static std::string Text(TimeSpan left);
 };
 
