@@ -2,8 +2,6 @@
 
 #include <glib.h>
 
-#include "core/Numbers.h"
-
 namespace game {
 namespace {
 
@@ -24,11 +22,6 @@ bool IsWordCharacter(gunichar letter) {
   }
 }
 
-// The bytes must be one whole letter of valid UTF-8.
-bool IsWordCharacter(std::string_view letter) {
-  return g_utf8_validate_len(letter.data(), letter.size(), nullptr) && IsWordCharacter(g_utf8_get_char(letter.data()));
-}
-
 }  // namespace
 
 bool StringUtility::isSafeOneWordString(std::string_view input) { return removeSpecialCharacters(input, "") == input; }
@@ -36,9 +29,11 @@ bool StringUtility::isSafeOneWordString(std::string_view input) { return removeS
 std::string StringUtility::removeSpecialCharacters(std::string_view input, std::string_view changeTo) {
   std::string result;
   while (!input.empty()) {
-    const std::string_view letter = SafeSubString(input, 0, 1);
-    result += IsWordCharacter(letter) ? letter : changeTo;
-    input.remove_prefix(letter.size());
+    // A byte that begins no valid letter is replaced alone, so the letters around it stay.
+    const gunichar letter = g_utf8_get_char_validated(input.data(), std::ssize(input));
+    const auto size = static_cast<std::size_t>(g_unichar_validate(letter) ? g_unichar_to_utf8(letter, nullptr) : 1);
+    result += IsWordCharacter(letter) ? input.substr(0, size) : changeTo;
+    input.remove_prefix(size);
   }
   return result;
 }
