@@ -33,7 +33,6 @@ Game::Game() : m_server(OwnServer()) {
   Texts().Load(texts);
   QualityManager::Instance()->FollowOption();
   m_storeReset = UserManager::Instance()->WasReset.Connect(FollowOptions);
-  m_sceneLoaded = Scenes().OnSceneLoaded.Connect(ForgetRequestsAtLogin);
   Scenes().AddStep("SetUpLogin", SetUpLogin);
   Scenes().AddStep("SetUpMain", SetUpMain);
   engine::OpenScene("SceneLogo");

@@ -24,7 +24,6 @@ class Game {
   StandInPhone m_phone;  // before the managers, some of which start its services
   Managers m_managers;
   Connection m_storeReset;
-  Connection m_sceneLoaded;
 };
 
 }  // namespace game

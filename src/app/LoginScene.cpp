@@ -122,15 +122,17 @@ engine::Task PrepareUntilItWorks(StepDone done) {
   done(true, 1);
 }
 
-}  // namespace
-
-// The former scene may have asked for more on its way out. SetUpLogin comes a frame too late to drop that: a request
-// that failed in between would open its retry popup in the new scene, and the login would wait for an answer to it.
-void ForgetRequestsAtLogin(SceneType loaded) {
-  if (loaded == SceneType::kLogin) Network().ForgetRequests();
+// The former scene may have asked for more on its way out. If that has failed already, its retry popup is open in this
+// scene, and the login would wait for an answer to it.
+void DropLeftoverRequests() {
+  if (!Network().IsIdle()) Ui().Close(UIType::kMessagePopup);
+  Network().ForgetRequests();
 }
 
+}  // namespace
+
 void SetUpLogin(StepDone done) {
+  DropLeftoverRequests();
   engine::Scene()->Add<AppTrackingAuthorization>();
   engine::Scene()->Start(PrepareUntilItWorks(std::move(done)));
 }

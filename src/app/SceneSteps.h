@@ -8,7 +8,4 @@ namespace game {
 void SetUpLogin(StepDone done);
 void SetUpMain(StepDone done);
 
-// For Scenes().OnSceneLoaded: the login scene begins without waiting requests.
-void ForgetRequestsAtLogin(SceneType loaded);
-
 }  // namespace game
