@@ -116,6 +116,24 @@ TEST_F(Requests, StrengtheningMayGrantNothing) {
   EXPECT_EQ(Seen(), "on off nothing");
 }
 
+TEST_F(Requests, AnOptionChangesOnlyWhenTheServerHasAgreed) {
+  constexpr auto kKnown = protocol::OptionType::AutoDismantleItemGrade1;
+  constexpr auto kNew = protocol::OptionType::AutoDismantleItemGrade2;
+  Player().SetOptionSetting(kKnown, 1);
+  ServerAnswers(OptionSettingResult{});
+  Api().UpdateOptionSetting({{kKnown, 0}, {kNew, 1}}, Done());
+  EXPECT_EQ(Player().GetOptionSetting(kKnown), 1);
+  EXPECT_EQ(Player().GetOptionSetting(kNew), 0);
+
+  UntilIdle();
+  const auto sent = Decode<OptionSettingRequest>(Server->Requests.back().Message)->OptionList;
+  ASSERT_EQ(sent.size(), 2U);
+  EXPECT_EQ(sent[0]->Setting, 0);
+  EXPECT_EQ(sent[1]->Setting, 1);
+  EXPECT_EQ(Player().GetOptionSetting(kKnown), 0);
+  EXPECT_EQ(Player().GetOptionSetting(kNew), 1);
+}
+
 TEST_F(Requests, DismantledCharactersLeaveBeforeTheCallerHears) {
   Login({.UID = "me", .CharacterInfos = {Character("a", 1), Character("b", 1), Character("c", 1)}});
   Api().SendChracterDismantle({"a", "c"}, [&](const auto&) { EXPECT_EQ(Player().TempCharacterInfos.size(), 1U); });

@@ -1,3 +1,4 @@
+#include "core/Records.h"
 #include "net/api/Send.h"
 
 namespace game {
@@ -99,8 +100,15 @@ void HalvenorNetworkManager::SendDismantle(List<Text> itemUIDs, Call<RewardResul
   });
 }
 
-void HalvenorNetworkManager::UpdateOptionSetting(Call<> done) {
-  Send(OptionSettingRequest{.OptionList = Player().OptionInfos}, ThenLoadingOff(done));
+void HalvenorNetworkManager::UpdateOptionSetting(const List<OptionInfo>& changes, Call<> done) {
+  List<Ref<OptionInfo>> options;
+  for (const auto& option : Player().OptionInfos) options.push_back(MakeRef<OptionInfo>(*option));
+  for (const auto& change : changes) FindOrAdd(options, &OptionInfo::Option, change.Option)->Setting = change.Setting;
+
+  Send(OptionSettingRequest{.OptionList = options}, ThenLoadingOff([changes, done] {
+         for (const auto& change : changes) Player().SetOptionSetting(change.Option, change.Setting);
+         done();
+       }));
 }
 
 }  // namespace game

@@ -54,8 +54,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendChangeEquipmentEquip(const List<Text>& equipItems, const List<Text>& characterUIDs, Call<> done);
   void SendEquipmentStrengthen(Text itemUID, Call<> done);
   void SendDismantle(List<Text> itemUIDs, Call<RewardResult> done);
-  // Sends Player().OptionInfos, so change the option there first.
-  void UpdateOptionSetting(Call<> done);
+  // Sends all of the player's options with these changes. Player() takes them over only when the server has agreed.
+  void UpdateOptionSetting(const List<protocol::OptionInfo>& changes, Call<> done);
 
   // --- Level-sync centre (LevelSync.cpp)
 
