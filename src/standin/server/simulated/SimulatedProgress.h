@@ -1,0 +1,14 @@
+#pragma once
+
+#include "standin/server/Turn.h"
+
+// The past of a simulated player: how far it has come, its milestones, and its latest victories, which are really
+// fought. Both functions need its characters and stored parties.
+namespace game::server {
+
+// Wins the row's stage and the one before it. The characters gain levels until they do.
+void PlayCampaign(Turn& turn, const SimulatedPlayerData& row);
+// Wins the row's floor of each tower. Where the tower is lower or the party too weak, it wins a floor further down.
+void ClimbTowers(Turn& turn, const SimulatedPlayerData& row);
+
+}  // namespace game::server
