@@ -98,7 +98,7 @@ TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
   EXPECT_EQ(TextOf("m_myItem/m_textScore"), "1-1");
   Look("ranking");
   Tap("m_buttonReward");
-  Tap("m_receiveButton");
+  Tap("UIRankingRewardItem/m_receiveButton");
   EXPECT_EQ(Player().Cash(), 250);
   Back();
   Back();
