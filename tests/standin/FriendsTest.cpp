@@ -1,4 +1,4 @@
-#include "standin/SocialTest.h"
+#include "standin/GuestsTest.h"
 
 using namespace game;
 using namespace protocol;
@@ -10,7 +10,7 @@ using testing::SizeIs;
 namespace {
 
 // Real players, with nobody else in the world.
-class RealPlayers : public SocialTest {
+class RealPlayers : public GuestsTest {
  protected:
   static std::string Uid(const Guest& player) { return player.Session.UID; }
   void Change(const std::function<void(server::Account&)>& change) { Server.Change("ann", change); }

@@ -3,7 +3,7 @@
 #include "core/Numbers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageInfoData.h"
-#include "standin/SocialTest.h"
+#include "standin/GuestsTest.h"
 #include "standin/server/Fight.h"
 #include "standin/server/PlayLogs.h"
 #include "standin/server/simulated/SimulatedAccounts.h"
@@ -38,7 +38,7 @@ std::string Objection(const LogicDataManager& data, const Ref<PlayLogInfo>& star
   return verdict.What == Verdict::Kind::kTrue ? "" : "not found true: " + verdict.Reason;
 }
 
-class SimulatedPlayers : public SocialTest {
+class SimulatedPlayers : public GuestsTest {
  protected:
   const auto& Rows() const { return Data.SimulatedPlayers.SimulatedPlayerDataDict(); }
   template <class Test>
@@ -196,7 +196,7 @@ TEST_F(SimulatedPlayers, StandBehindARealPlayerWhoIsSeenAsHeIsNow) {
   EXPECT_EQ(Ann.Get(ChapterPlayStatusRequest{1})->PlayInfoList[0]->UID, his->UID);
 }
 
-using SimulatedAccounts = SocialTest;
+using SimulatedAccounts = GuestsTest;
 
 TEST_F(SimulatedAccounts, AreAddedOnceToAStoreWhoseRealPlayersKeepAll) {
   const TempFolder folder;

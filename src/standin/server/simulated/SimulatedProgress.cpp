@@ -86,12 +86,12 @@ void WinCampaignStage(Turn& turn, const Stages& stages, std::size_t place) {
   }
 }
 
-// After a defeat the player tries a quarter lower down, so that few defeats are needed.
+// After a defeat the player tries a third lower down, so that few defeats are needed.
 void ClimbTower(Turn& turn, std::int32_t tower, std::int32_t highestFloor) {
   const PartyMembers party = FindBy(turn.Player.DeckList, &DeckInfo::Type, static_cast<DeckType>(tower))->Deck;
   Stages floors = StagesOf(turn, static_cast<StageType>(tower),
                            [&](const auto& floor) { return floor->StageSubType <= highestFloor; });
-  while (!floors.empty() && !TryStage(turn, floors, floors.size() - 1, party, 0)) floors.resize(floors.size() * 3 / 4);
+  while (!floors.empty() && !TryStage(turn, floors, floors.size() - 1, party, 0)) floors.resize(floors.size() * 2 / 3);
   if (floors.empty()) return;
   turn.Player.InfiniteDungeonInfo->ClearInfoList.push_back(
       MakeRef(InfiniteDungeonClearInfo{.InfiniteDungeonID = tower, .LastClearedStage = floors.back()->ID}));

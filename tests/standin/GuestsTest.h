@@ -15,12 +15,12 @@
 #include "standin/server/ServerTables.h"
 
 // Players on the sample data, at a time that stands still until a test moves it.
-class SocialTest : public ::testing::Test {
+class GuestsTest : public ::testing::Test {
  protected:
   using Uids = std::vector<std::string>;
 
-  SocialTest() { game::Clock::Hold(game::DateTime::From(2030, 5, 1, 12)); }
-  ~SocialTest() override { game::Clock::Release(); }
+  GuestsTest() { game::Clock::Hold(game::DateTime::From(2030, 5, 1, 12)); }
+  ~GuestsTest() override { game::Clock::Release(); }
 
   static Guest Newcomer(const game::GameServer& server, const std::string& id) {
     Guest player(server, id);
