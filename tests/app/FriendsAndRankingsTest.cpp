@@ -13,7 +13,7 @@ namespace {
 // A player who has cleared the first stage, among the server's own players and a second real one.
 class FriendsAndRankings : public GameTest {
  protected:
-  FriendsAndRankings() {
+  FriendsAndRankings() : GameTest(World::kWithSimulatedPlayers) {
     second.Join();
     EXPECT_TRUE(server.Change("second", [](server::Account& account) { account.Player->Nickname = "a<size=99>b"; }));
     secondPlayer = second.Login();
