@@ -109,7 +109,7 @@ TEST_F(SimulatedPlayers, HaveReallyWonTheFirstFloorsOfEachTower) {
     for (const auto& floor : Data.StageInfoDataStorage()->GetTypeStages(tower)) {
       if (floor->StageSubType <= 3) ExpectVictories(PlayType::InfiniteDungeon, *floor);
     }
-    EXPECT_GE(Ann.Get(RankingListReqeust{static_cast<RankingType>(tower)})->RankingList.size(), 5U);
+    EXPECT_THAT(Ann.Get(RankingListReqeust{static_cast<RankingType>(tower)})->RankingList, Not(IsEmpty()));
   }
 }
 

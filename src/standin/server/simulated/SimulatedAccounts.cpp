@@ -40,13 +40,13 @@ std::int32_t LevelFor(const Turn& turn, const StageInfoData& stage) {
   return level;
 }
 
-// Those outside the campaign party have half its level.
+// Those outside the campaign party have three quarters of its level.
 void GiveCharacters(Turn& turn, const SimulatedPlayerData& row) {
   const std::int32_t level = LevelFor(turn, *turn.Data.StageInfoDataStorage()->GetStageInfoData(row.Stage));
   auto& characters = turn.Player.CharacterInfos;
   for (const std::int32_t id : row.Characters) {
     Reward(turn).Character(id);
-    characters.back()->Level = characters.size() <= kPartySize ? level : (level + 1) / 2;
+    characters.back()->Level = characters.size() <= kPartySize ? level : level - level / 4;
   }
 }
 
@@ -105,7 +105,8 @@ void RequireSound(const ServerTables& data, const SimulatedPlayerData& row) {
   }
 }
 
-void AddAccount(const ServerTables& data, Transaction& records, const SimulatedPlayerData& row) {
+void AddAccount(const ServerTables& data, Transaction& records, const SimulatedPlayerData& row,
+                std::set<std::int32_t>& wonFloors) {
   RequireSound(data, row);
   Turn turn(data, records, MakeBlankAccount(data, records, std::to_string(row.ID)).Player->UID);
   turn.Player.Nickname = row.Nickname;
@@ -118,15 +119,16 @@ void AddAccount(const ServerTables& data, Transaction& records, const SimulatedP
   GiveResearch(turn, row);
   StoreParties(turn);
   PlayCampaign(turn, row);
-  ClimbTowers(turn, row);
+  ClimbTowers(turn, row, wonFloors);
 }
 
 }  // namespace
 
 void AddSimulatedAccounts(const ServerTables& data, Store& store) {
   Transaction records(store);
+  std::set<std::int32_t> wonFloors;
   for (const auto& [id, row] : data.SimulatedPlayers.SimulatedPlayerDataDict()) {
-    if (!store.OfKind(Account::kKind).contains(std::to_string(id))) AddAccount(data, records, row);
+    if (!store.OfKind(Account::kKind).contains(std::to_string(id))) AddAccount(data, records, row, wonFloors);
   }
   records.Commit();
 }

@@ -86,13 +86,24 @@ void WinCampaignStage(Turn& turn, const Stages& stages, std::size_t place) {
   }
 }
 
+// Whoever has come past one of the first floors that nobody has a victory for yet, fights it too.
+void WinFirstFloors(Turn& turn, const Stages& floors, const PartyMembers& party, std::set<std::int32_t>& wonFloors) {
+  constexpr std::size_t kFirstFloors = 3;
+  for (std::size_t place = 0; place < std::min(floors.size(), kFirstFloors); ++place) {
+    const std::int32_t id = floors[place]->ID;
+    if (!wonFloors.contains(id) && TryStage(turn, floors, place, party, 0)) wonFloors.insert(id);
+  }
+}
+
 // After a defeat the player tries a third lower down, so that few defeats are needed.
-void ClimbTower(Turn& turn, std::int32_t tower, std::int32_t highestFloor) {
+void ClimbTower(Turn& turn, std::int32_t tower, std::int32_t highestFloor, std::set<std::int32_t>& wonFloors) {
   const PartyMembers party = FindBy(turn.Player.DeckList, &DeckInfo::Type, static_cast<DeckType>(tower))->Deck;
   Stages floors = StagesOf(turn, static_cast<StageType>(tower),
                            [&](const auto& floor) { return floor->StageSubType <= highestFloor; });
   while (!floors.empty() && !TryStage(turn, floors, floors.size() - 1, party, 0)) floors.resize(floors.size() * 2 / 3);
   if (floors.empty()) return;
+  wonFloors.insert(floors.back()->ID);
+  WinFirstFloors(turn, floors, party, wonFloors);
   turn.Player.InfiniteDungeonInfo->ClearInfoList.push_back(
       MakeRef(InfiniteDungeonClearInfo{.InfiniteDungeonID = tower, .LastClearedStage = floors.back()->ID}));
   AddMilestones(turn, floors);
@@ -111,9 +122,9 @@ void PlayCampaign(Turn& turn, const SimulatedPlayerData& row) {
   AddMilestones(turn, stages);
 }
 
-void ClimbTowers(Turn& turn, const SimulatedPlayerData& row) {
+void ClimbTowers(Turn& turn, const SimulatedPlayerData& row, std::set<std::int32_t>& wonFloors) {
   auto tower = static_cast<std::int32_t>(StageType::kInfinite);
-  for (const std::int32_t floor : row.Floors) ClimbTower(turn, tower++, floor);
+  for (const std::int32_t floor : row.Floors) ClimbTower(turn, tower++, floor, wonFloors);
 }
 
 }  // namespace game::server
