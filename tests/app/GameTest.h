@@ -32,7 +32,7 @@
 // With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
 class GameTest : public ::testing::Test {
  protected:
-  // The simulated players add a quarter of a second to a test, so only a test that needs them asks for them.
+  // The simulated players add up to a quarter of a second to a test, so only a test that needs them asks for them.
   enum class World { kEmpty, kWithSimulatedPlayers };
 
   explicit GameTest(World world = World::kEmpty)

@@ -50,9 +50,8 @@ bool IsOneOfSeveral(DeckType deck) {
 }
 
 std::int32_t PartyIndex(DeckType deck) {
-  return IsOneOfSeveral(deck)
-             ? static_cast<std::int32_t>(deck) - static_cast<std::int32_t>(DeckType::ChapterMultiParty01)
-             : 0;
+  if (!IsOneOfSeveral(deck)) return 0;
+  return static_cast<std::int32_t>(deck) - static_cast<std::int32_t>(DeckType::ChapterMultiParty01);
 }
 
 ChapterStartResult ChapterStart(Turn& turn, const ChapterStartReqeust& request) {

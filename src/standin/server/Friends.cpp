@@ -78,8 +78,9 @@ FriendAddRequestListResult FriendAddRequestList(Turn& turn, const FriendAddReque
   if (!request.IsMy) {
     result.requestList = RequestsTo(turn, turn.Mine);
     for (const auto& received : result.requestList) {
-      if (const auto account = turn.All().Find(received->Owner))
+      if (const auto account = turn.All().Find(received->Owner)) {
         result.FriendInfoList.push_back(PlayerOf(turn.Data, *account));
+      }
     }
     return result;
   }

@@ -45,8 +45,9 @@ std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account
   std::vector<Listing> listings;
   if (!account.ID.IsEmpty()) listings.push_back({WithID(account.ID)});
   for (const Text& name : account.Platforms) listings.push_back({WithPlatform(name)});
-  for (const auto& log : account.Victories)
+  for (const auto& log : account.Victories) {
     listings.push_back({WithVictory(log->Type, log->Stage), LoginScore(account)});
+  }
   for (const auto& milestone : account.Milestones) {
     listings.push_back({WithMilestone(milestone->RankingIndex), -milestone->ClearTime.Ticks});
   }

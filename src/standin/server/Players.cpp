@@ -104,8 +104,9 @@ List<Ref<protocol::PlayerInfo>> PlayersOn(const Turn& turn, const std::string& l
     return account.Player->UID != turn.Player.UID && (!test || test(account));
   };
   List<Ref<protocol::PlayerInfo>> players;
-  for (const auto& account : turn.All().Top(list, kMostPlayers, isWanted))
+  for (const auto& account : turn.All().Top(list, kMostPlayers, isWanted)) {
     players.push_back(PlayerOf(turn.Data, *account));
+  }
   return players;
 }
 

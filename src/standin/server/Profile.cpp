@@ -49,8 +49,8 @@ bool IsPortrait(const Turn& turn, const Text& image) {
 // that stage counts as the answer, also when it keeps the name.
 bool UseFreeNickname(Turn& turn) {
   constexpr std::int32_t kNicknameStage = 10107;
-  if (turn.Player.LastClearedStage != kNicknameStage || turn.Records.Read<FreeNicknameUse>(turn.Player.UID))
-    return false;
+  if (turn.Player.LastClearedStage != kNicknameStage) return false;
+  if (turn.Records.Read<FreeNicknameUse>(turn.Player.UID)) return false;
   turn.Records.Change<FreeNicknameUse>(turn.Player.UID).Time = turn.Now;
   return true;
 }
