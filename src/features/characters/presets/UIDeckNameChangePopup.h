@@ -1,0 +1,28 @@
+#pragma once
+
+#include <functional>
+
+#include "protocol/battle/Deck.h"
+#include "ui/kit/Kit.h"
+#include "ui/kit/UIInputFieldChecker.h"
+
+namespace game {
+
+// Gives a preset another name.
+class UIDeckNameChangePopup : public Popup<UIType::kDeckNameChange> {
+ public:
+  void Bind(Binder& b) override;
+  void Close() override;
+
+  // `renamed` runs when the server has stored the name.
+  void SetInfo(protocol::DeckType deckType, std::function<void()> renamed);
+
+ private:
+  void OnClickChange();
+
+  Weak<UIInputFieldChecker> m_nickNameInput;
+  protocol::DeckType m_deckType{};
+  std::function<void()> m_renamed;
+};
+
+}  // namespace game
