@@ -96,7 +96,7 @@ class StrongerHeroes : public GameTest {
     Look("stronger-8-unlock");
     Tap("OK");
     Tap("edit");
-    Tap("UICharacterSelectItem");
+    Tap("m_characters/Content/54");
     Look("stronger-9-party");
     Tap("FormaingEnableObjects[0]");
     Look("stronger-10-back");

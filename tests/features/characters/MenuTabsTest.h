@@ -39,14 +39,14 @@ class MenuTabsTest : public CharactersTest {
       {"ItemDataModified", "1 Name=exp\n4 Name=gold\n5 Name=chimes\n21 Name=pills\n10101 MainCategory=1"},
       {"ContentLimitData", "10 ConditionValue=0\n15 ConditionValue=0\n16 ConditionValue=0"},
       {"CharacterDataModified", R"(
-          1 Name=character_name_1 Realm=1 Job=1 Grade=1 Prefab=tamsin
-          54 Name=character_name_1 Realm=1 Job=1 Grade=2 Prefab=tamsin
-          55 Name=character_name_2 Realm=1 Job=1 Grade=2 Prefab=tamsin
-          60 Name=character_name_3 Realm=2 Job=1 Grade=2 Prefab=tamsin
-          70 Name=character_name_4 Realm=0 Job=1 Grade=4 Prefab=tamsin
-          101 Name=character_name_5 Realm=1 Job=1 Grade=4 Prefab=tamsin
-          102 Name=character_name_6 Realm=1 Job=1 Grade=4 Prefab=tamsin
-          300 Name=character_name_7 Realm=1 Job=1 Grade=2 Prefab=tamsin hide=1)"},
+          1 Name=ch_name_1 Realm=1 Job=1 Grade=1 Prefab=tamsin
+          54 Name=ch_name_1 Realm=1 Job=1 Grade=2 Prefab=tamsin
+          55 Name=ch_name_2 Realm=1 Job=1 Grade=2 Prefab=tamsin
+          60 Name=ch_name_3 Realm=2 Job=1 Grade=2 Prefab=tamsin
+          70 Name=ch_name_4 Realm=0 Job=1 Grade=4 Prefab=tamsin
+          101 Name=ch_name_5 Realm=1 Job=1 Grade=4 Prefab=tamsin
+          102 Name=ch_name_6 Realm=1 Job=1 Grade=4 Prefab=tamsin
+          300 Name=ch_name_7 Realm=1 Job=1 Grade=2 Prefab=tamsin hide=1)"},
       {"StatusDataModified", R"(
           1 ATKCoef=1.0
           54 ATKCoef=1.0

@@ -101,9 +101,9 @@ TEST_F(CollectionTest, ThePreviewWalksThroughOneBornGradeAndLeavesTheTabAsItWas)
   Open();
   TapCard(70);
   const auto name = [this] { return TextOf("UICharacterInfo/node/m_textName"); };
-  EXPECT_EQ(name(), Says("character_name_4"));
+  EXPECT_EQ(name(), Says("ch_name_4"));
   Tap("next");
-  EXPECT_EQ(name(), Says("character_name_6"));
+  EXPECT_EQ(name(), Says("ch_name_6"));
   person.Back();
   person.Wait(0.2F);
   EXPECT_TRUE(person.Sees("m_rewardAllButtonOff"));

@@ -62,7 +62,8 @@ TEST_F(PresetsTest, TheFirstFiveAreFreeAndTheSixthHasItsPrice) {
   EXPECT_TRUE(person.Sees(Says("mn_nom_shop_09")));
 
   Give(ItemID::Cash, 130);
-  if (!Ui().IsPopupOpened()) Tap("unlock");
+  Tap("UICloseButton");
+  Tap("unlock");
   Tap("OK");
   EXPECT_EQ(LastRequest<protocol::DeckUnlockRequest>()->Type, DeckType::Preset06);
   EXPECT_EQ(Player().Cash(), 30);

@@ -110,7 +110,7 @@ TEST_F(StrengthenTab, WithNothingToReturnNoRewardIsShown) {
   OwnThreeCopies();
   Server->Answers(protocol::CharacterStrengthenResult{.RewardResult = MakeRef<protocol::RewardResultInfo>()});
   ConfirmThreeCopies();
-  Tap("back");
+  Tap("OK");
   EXPECT_FALSE(Ui().IsPopupOpened());
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterStrengthenSuccess));
 }
