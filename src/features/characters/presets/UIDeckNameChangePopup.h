@@ -4,7 +4,6 @@
 
 #include "protocol/battle/Deck.h"
 #include "ui/kit/Kit.h"
-#include "ui/kit/UIInputFieldChecker.h"
 
 namespace game {
 
@@ -18,9 +17,12 @@ class UIDeckNameChangePopup : public Popup<UIType::kDeckNameChange> {
   void SetInfo(protocol::DeckType deckType, std::function<void()> renamed);
 
  private:
+  void ValidateNickname();
   void OnClickChange();
 
-  Weak<UIInputFieldChecker> m_nickNameInput;
+  Weak<InputField> m_nickNameInput;
+  Weak<Node> m_changeOn;
+  Weak<Node> m_changeOff;
   protocol::DeckType m_deckType{};
   std::function<void()> m_renamed;
 };

@@ -49,7 +49,9 @@ void UICharacterMenu::OnOpen() {
 }
 
 void UICharacterMenu::OnStageEnd(StageType) {
-  Ui().Open<UIMain>()->SetActiveTopBar(false);
+  const auto main = Ui().Open<UIMain>();
+  main->SetCurrentBottom(BottomToggleType::kCharacter);
+  main->SetActiveTopBar(false);
   Ui().Close(UIType::kCampaign);
   OnClickContentTap(TapType::kOrganization);
 }

@@ -97,6 +97,20 @@ TEST_F(CollectionTest, ANewLevelFollowsTheRewardOfAllAndThenCounts) {
   EXPECT_TRUE(person.Sees("m_statusPanel"));
 }
 
+TEST_F(CollectionTest, TheListOfLevelsOpensAtThePlayersLevel) {
+  std::string levels;
+  for (int level = 1; level <= 41; ++level) levels += Format("{0} Buff1=2 BuffValue1=1.0\n", level);
+  const DesignData many{{"EncyclopediaData", levels}, {"BuffData", "2 StatType=3"}};
+  for (const auto& [level, position] : {std::pair(31, 0.25), {1, 1}, {50, 0}}) {
+    Player().EncyclopediaInfo->Level = level;
+    Ui().Open(UIType::kCharacterDictionray);
+    person.Wait(0.5F);
+    Tap("levels");
+    EXPECT_NEAR(person.Find("m_levels").Get<ScrollView>()->Position().Y, position, 0.01) << level;
+    Tap("UICloseButton");
+  }
+}
+
 TEST_F(CollectionTest, ThePreviewWalksThroughOneBornGradeAndLeavesTheTabAsItWas) {
   Open();
   TapCard(70);

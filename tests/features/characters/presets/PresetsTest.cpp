@@ -75,7 +75,7 @@ TEST_F(PresetsTest, OnlyAValidNameIsSentAndTheMembersStay) {
   Own("a", 1, 54, 2);
   Place("a", 2);
   Open();
-  for (const char* name : {"A", "a b", "<b>"}) {
+  for (const char* name : {"A", "a b", "<b>", "ThirteenSigns"}) {
     Tap("rename");
     EXPECT_TRUE(person.Sees("m_changeOff"));
     person.Tap("m_nickNameInput");
@@ -85,9 +85,9 @@ TEST_F(PresetsTest, OnlyAValidNameIsSentAndTheMembersStay) {
   }
   Tap("rename");
   person.Tap("m_nickNameInput");
-  person.Type("ThirteenSigns");
+  person.Type("TwelveLetter");
   Tap("m_changeOn");
-  EXPECT_THAT(Names(), ElementsAre("ThirteenSign", "Party 2"));
+  EXPECT_THAT(Names(), ElementsAre("TwelveLetter", "Party 2"));
   EXPECT_EQ(LastRequest<protocol::DeckSaveRequest>()->Decks[0]->Deck[0]->UID, "a");
   Tap("rename");
   EXPECT_TRUE(person.Sees("m_changeOff")) << "the field is empty again";
