@@ -8,8 +8,7 @@ namespace game {
 
 class UICollectionLevel;
 
-// What the collection gives: the sum of its bonuses so far (the status panel), and those of each level (the info
-// panel).
+// What the collection gives: the status panel sums its bonuses so far, and the info panel lists those of each level.
 class UICharacterDictionrayPopup : public Popup<UIType::kCharacterDictionray> {
  public:
   void Bind(Binder& b) override;

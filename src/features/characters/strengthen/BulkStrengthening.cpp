@@ -26,8 +26,8 @@ void AddTo(Groups& groups, int key, const Ref<TempCharacterInfo>& character) {
   groups.At(key).push_back(character);
 }
 
-// The first members become the targets, and the next ones are dealt to them in turn. Too few for another target stay
-// out.
+// The first members become the targets, and the next ones are dealt to them in turn.
+// Those that are too few for another target stay out.
 List<Strengthening> Deal(const CharacterList& group) {
   const auto unit = static_cast<std::size_t>(GradeRowOf(group.front()->Grade())->MaterialNum1) + 1;
   const std::size_t targets = group.size() / unit;
