@@ -29,8 +29,8 @@ class MainFrame : public GameTest {
       Ui().GetCurrentPopup()->Close();
       person->Wait(0.3f);
     }
-    for (const UIType screen :
-         {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
+    for (const UIType screen : {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents,
+                                UIType::kVoziv, UIType::kShop, UIType::kInGameShop}) {
       Ui().Close(screen);
     }
     Ui().Open(home);

@@ -42,7 +42,7 @@ class Shops : public GameTest {
   }
   void SkipShow() {
     Tap("Skip");
-    person->WaitFor("UIGachaResultPanel/m_buttonBack");
+    person->WaitFor("Lovely!");
   }
   template <class T>
   std::vector<T*> Visible(std::string_view below) const {
@@ -54,12 +54,12 @@ class Shops : public GameTest {
   }
   std::vector<std::string> NamesOnCards() const {
     std::vector<std::string> names;
-    for (auto* card : Visible<UIGachaCardItem>("UIGachaResultPanel")) {
+    for (auto* card : Visible<UIGachaCardItem>("m_resultPanel")) {
       names.push_back(card->GetNode().GetAllBelow<Label>()[0]->GetText());
     }
     return names;
   }
-  std::string Title() const { return TextOf("UIGachaPanel/m_textTitle"); }
+  std::string Title() const { return TextOf("m_imagePanel/m_textTitle"); }
   static bool IsMusicPlaying() { return SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_shop); }
   static std::int64_t Held(int itemID) { return Player().GetItemCount(itemID); }
   static Ref<ShopInfo> GeneralShop() { return (*Player().ShopList)[0]; }
@@ -80,7 +80,7 @@ class Shops : public GameTest {
 TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   Begin({{ItemID::CharacterShopTicket, 1}, {ItemID::Cash, 2000}, {ItemID::Gold, 5000}, {ItemID::Mileage, 18}});
   const auto owned = std::ssize(Player().TempCharacterInfos);
-  Tap("UIMain/m_toggles[4]");
+  Tap("m_toggles[4]");
   EXPECT_EQ(Title(), "Write to Doctor Pockets");
   Tap("m_buttonNext");
 
@@ -160,7 +160,7 @@ TEST_F(Shops, ADrawThatCannotBeMadeIsNotSent) {
 
   engine::Settings::Set("standin.advert", "closedEarly");
   Tap("m_buttonAD");
-  EXPECT_FALSE(person->Sees("UIGachaResultPanel"));
+  EXPECT_FALSE(person->Sees("m_resultPanel"));
   EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
@@ -182,7 +182,7 @@ TEST_F(Shops, ARefusedDrawChangesNothingAndIsTold) {
   server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kUserCashNotEnough});
   Tap("Send 1");
   EXPECT_EQ(Belongings(), before);
-  EXPECT_FALSE(person->Sees("UIGachaResultPanel"));
+  EXPECT_FALSE(person->Sees("m_resultPanel"));
   EXPECT_TRUE(Ui().IsOpen(UIType::kMessagePopup));
 }
 
@@ -195,7 +195,7 @@ TEST_F(Shops, CardsShowOnlyThisAnswerAndDismantledItemsComeOnceAtTheEnd) {
   EXPECT_THAT(NamesOnCards(), IsEmpty()) << "nothing is given away before the flash";
   SkipShow();
 
-  auto& panel = *person->Find("UIGachaResultPanel").Get<UIGachaResultPanel>();
+  auto& panel = *person->Find("m_resultPanel").Get<UIGachaResultPanel>();
   const auto letters = MakeRef(ItemInfo{.ItemID = ItemID::DisMiss, .Count = 5});
   const auto beyondAllEffects = MakeRef(GameCharacterInfo{.DataID = 8, .Grade = 16});
   panel.Play({.CharacterInfos = {beyondAllEffects}, .AutoDismantleRewardInfos = {letters}}, kTenDraws);
@@ -207,7 +207,7 @@ TEST_F(Shops, CardsShowOnlyThisAnswerAndDismantledItemsComeOnceAtTheEnd) {
   EXPECT_THAT(NamesOnCards(), IsEmpty());
 
   Tap("Lovely!");
-  EXPECT_EQ(TextOf("UIGetItemPopup/m_textValue"), "10");
+  EXPECT_EQ(TextOf("m_uiItemIcon/m_textValue"), "10");
   person->Back();
   Settle();
   panel.Play({}, 1);
@@ -226,7 +226,7 @@ TEST_F(Shops, ClosingTheScreenInTheShowGivesBackTouchesAndMusic) {
   EXPECT_TRUE(IsMusicPlaying());
   Tap("Campaign");
   Follow(ShortcutType::Gacha);
-  EXPECT_FALSE(person->Sees("UIGachaResultPanel"));
+  EXPECT_FALSE(person->Sees("m_resultPanel"));
 }
 
 TEST_F(Shops, EachMileageSpendsItsPointsByItsOwnRule) {
@@ -270,7 +270,7 @@ TEST_F(Shops, ALimitedShopCountsDownAndItsEndLeadsToTheLogin) {
   Follow(ShortcutType::GachaRealm);
   EXPECT_FALSE(person->Sees("m_remainTimeGo"));
   Tap("Daruzed");
-  EXPECT_THAT(TextOf("UIGachaPanel/m_textRemainTime"), StartsWith("16:59:"));
+  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("16:59:"));
   EXPECT_TRUE(person->Sees("m_bonusGo"));
   Clock::Advance(TimeSpan::FromHours(17));
   person->Wait(1.5f);
@@ -306,7 +306,7 @@ TEST_F(Shops, AShortcutWaitsForTheListButNotForTheGate) {
   Follow(ShortcutType::GachaFriend);
   EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
   Player().LastClearedStage = 10103;
-  Tap("UIMain/m_toggles[4]");
+  Tap("m_toggles[4]");
   EXPECT_EQ(Title(), "Write to Doctor Pockets");
 
   Tap("Campaign");
@@ -317,7 +317,7 @@ TEST_F(Shops, AShortcutWaitsForTheListButNotForTheGate) {
   Tap("Campaign");
   TellStory(
       {.StartTutorial = {}, .IsTutorialShowing = [] { return true; }, .TutorialStepDone = {}, .PlayDialogue = {}});
-  Tap("UIMain/m_toggles[4]");
+  Tap("m_toggles[4]");
   TellStory({});
   EXPECT_EQ(Title(), "Write to Everybody");
 }
@@ -340,7 +340,7 @@ TEST_F(Shops, EachGroupShowsItsTabsAndAMissingShopIsEmpty) {
   EXPECT_THAT(Visible<UIShopItem>("UIInGameShop"), IsEmpty());
   EXPECT_FALSE(person->Sees("Refresh"));
   Look("shops-5-empty");
-  Tap("UIInGameShop/m_buttonBack");
+  Tap("m_buttonBack");
   EXPECT_FALSE(Ui().IsOpen(UIType::kInGameShop));
 }
 
@@ -353,8 +353,9 @@ TEST_F(Shops, ASlotShowsAndSellsWhateverItHolds) {
     Tap("m_saleItem/m_button");
   };
   offer({.RewardType = RewardType::Character, .TypeID = 8, .Amount = 1});
-  EXPECT_TRUE(person->Sees("m_saleItem/m_uiCharacterItem"));
-  EXPECT_EQ(TextOf("UIBuyItemPopup/m_textName"), "Wick");
+  EXPECT_TRUE(person->Sees("m_saleItem/m_goods/m_uiCharacterItem"));
+  EXPECT_TRUE(person->Sees("m_icon/m_uiCharacterItem"));
+  EXPECT_EQ(TextOf("m_textSaleName"), "Wick");
   person->Back();
   Settle();
 

@@ -16,8 +16,8 @@ namespace {
 
 TEST(GachaRules, TicketsPayOnlyWhenThereAreEnoughForAllDraws) {
   const DesignData data{{"CharacterShopData", R"(
-      1 CurrencyID=5 CurrencyCount=30 SubCurrencyID=6 SubCurrencyCount=1 Consecutive10Sale=0.1
-      2 CurrencyID=14 CurrencyCount=30)"}};
+      1 CurrencyID=5 CurrencyCount=30 SubCurrencyID=6 SubCurrencyCount=1 Consecutive10Sale=0.1 StartTime="0" EndTime="0"
+      2 CurrencyID=14 CurrencyCount=30 StartTime="0" EndTime="0")"}};
   const struct {
     int Shop, Draws, Tickets;
     int Item, Amount;
