@@ -30,8 +30,8 @@ class MainFrame : public GameTest {
       person->Wait(0.3f);
     }
     Ui().Close(UIType::kRankingBoard);
-    for (const UIType screen :
-         {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
+    for (const UIType screen : {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents,
+                                UIType::kVoziv, UIType::kShop, UIType::kInGameShop}) {
       Ui().Close(screen);
     }
     Ui().Open(home);

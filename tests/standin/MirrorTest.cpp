@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
+#include "gamedata/ShopRules.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -29,6 +30,8 @@ class Mirror : public OnlineTest {
         FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 250;
       }
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
+      FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Cash})->Count = 1000;
+      account.Player->CharacterShopMileageList = {MakeRef(CharacterShopMileageInfo{.CharacterShopID = 7, .Count = 95})};
       for (const std::int32_t level : {1, 2, 3}) {
         account.Player->CharacterInfos.push_back(MakeRef(
             GameCharacterInfo{.UID = "copy " + std::to_string(level), .DataID = kCopied, .Grade = 2, .Level = level}));
@@ -78,6 +81,10 @@ class Mirror : public OnlineTest {
         parts["item " + std::to_string(item->ItemID()) + item->UID()] = std::to_string(item->Count());
     }
     for (const auto& hero : player.TempCharacterInfos) parts["hero " + hero->UID()] = std::to_string(hero->Grade());
+    for (const auto& views : player.ADCountInfos) {
+      if (views->Count != 0)
+        parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(views->Count);
+    }
     for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
     return parts;
   }
@@ -138,6 +145,35 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"letters to a featured hero, with invitations",
        [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) { Pay(6, 10); }); }},
       {"mileage", [] { Api().SendMileageReward(1, [](auto) { Player().ReceivedMileageReward.push_back(1); }); }},
+      {"a letter for an advert",
+       [] {
+         Api().SendCharacterShopBuy(1, true, false, CharacterShopBuyType::Currency,
+                                    [](auto) { Player().IncreaseADCountInfo(ADType::NormalGacha); });
+       }},
+      {"the featured hero's mileage",
+       [] {
+         Api().SendCharacterShopMileageReward(7, [](auto) { Player().CharacterShopMileageList[0]->Count -= 100; });
+       }},
+      {"the last tier of the mileage",
+       [] {
+         Api().SendMileageReward(3, [](auto) {
+           Pay(ItemID::Mileage, 100);
+           Player().ReceivedMileageReward.clear();
+         });
+       }},
+      {"goods on sale",
+       [] {
+         Api().SendShopInfo([] {
+           const auto slot = (*Player().ShopList)[0]->SlotList[0];
+           Api().SendShopBuy(11, slot->Slot,
+                             [slot](auto) { Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate)); });
+         });
+       }},
+      {"new goods",
+       [] {
+         const int fee = RefreshFee(*Data().ShopInfoDataStorage()->GetShopInfoData(11), 0);
+         Api().RefreshShopInfo(11, [fee] { Pay(ItemID::Cash, fee); });
+       }},
       {"a step of the collection", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a step of the collection that pays a package", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a promotion that uses up a character with levels",

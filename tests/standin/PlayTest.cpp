@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <functional>
 
 #include "core/Clock.h"
@@ -338,6 +339,35 @@ TEST_F(Play, ShopsTakeThePriceOnce) {
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopBuyCountNotAvailable);
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopExpired);
+}
+
+TEST_F(Play, ALimitedCharacterShopEndsAtTheResetAndIsOfferedAnew) {
+  const auto offer = [this](std::int32_t id) {
+    return FindBy(Player.Get(CharacterShopInfoRequest())->ShopList, &CharacterShopInfo::CharacterShopID, id);
+  };
+  EXPECT_FALSE(offer(1)->BonusInfo);
+  EXPECT_THAT(offer(4)->BonusInfo->BonusCharacterList, ElementsAre(11, 12, 14));
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 2, 5));
+  Clock::Advance(TimeSpan::FromDays(1));
+  Player.Login();
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 3, 5));
+}
+
+TEST_F(Play, AnAdvertPaysOnlyOneDrawOfAShopThatOffersIt) {
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 2, .IsAD = true}), Reason::kADRequestInvalidType);
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsTen = true, .IsAD = true}),
+            Reason::kADRequestInvalidType);
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsAD = true}), Reason::kNoError);
+}
+
+TEST_F(Play, SalesAreWholePerCent) {
+  const auto shops = Player.Get(ShopInfoRequest())->ShopList;
+  ASSERT_THAT(shops, Not(IsEmpty()));
+  for (const auto& shop : shops) {
+    const float percent = shop->SlotList[0]->SaleRate * 100;
+    EXPECT_NEAR(percent, std::round(percent), 0.001);
+    EXPECT_THAT(std::round(percent), testing::AllOf(testing::Ge(20), testing::Le(50)));
+  }
 }
 
 TEST_F(Play, BountiesAndTheTowerHaveTheirOwnLadders) {

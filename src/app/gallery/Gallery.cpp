@@ -86,7 +86,7 @@ class Visitor {
       const std::string name = NameOf(path);
       if (!HasScreen(path) || m_taken.Contains(name)) continue;
       for (const GallerySample& sample : SamplesOf(ui)) {
-        Take(sample.Variant.empty() ? name : name + "." + sample.Variant, sample.Open);
+        Take(sample.Variant.empty() ? name : name + "." + sample.Variant, sample.Open, sample.Seconds);
         GoBackTo(openBefore, screens);
       }
     }
@@ -103,14 +103,14 @@ class Visitor {
     }
   }
 
-  void Take(const std::string& name, const std::function<void()>& open = {}) {
+  void Take(const std::string& name, const std::function<void()>& open = {}, float seconds = GallerySample().Seconds) {
     m_taken.push_back(name);
     const bool isWanted = name.find(m_only) != std::string::npos;
     if (open && !isWanted) return;
     try {
       if (open) open();
       m_person.WaitFor([] { return Network().IsIdle(); }, NetworkManager::kTimeOut);
-      m_person.Wait(0.7f);
+      m_person.Wait(seconds);
       if (isWanted) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());

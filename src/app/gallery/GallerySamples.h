@@ -17,6 +17,7 @@ struct GallerySample {
   // Tells several pictures of one screen apart, such as its tabs and inner popups: "UIFriends.requests.png".
   std::string Variant = {};
   std::function<void()> Open;
+  float Seconds = 0.7f;  // how long after the opening the picture is taken
 };
 
 // Each feature has one file in this folder, which registers the samples of its screens:

@@ -18,6 +18,7 @@
 #include "shell/UserManager.h"
 #include "ui/kit/Tap.h"
 #include "ui/widgets/UINoticeBase.h"
+#include "ui/widgets/UINoticeGachaTen.h"
 
 // What the badges of the main scene stand for. None of them points at a screen that the player cannot open.
 namespace game {
@@ -99,17 +100,10 @@ bool HasPassReward() {
 
 // --- Letters
 
-bool CanPayTen(int currency, int price) {
-  return currency != ItemID::None && currency != ItemID::Cash && Player().GetItemCount(currency) >= price * 10;
-}
-
 bool HasLetter() {
   return Player().CharacterShopList && any_of(*Player().CharacterShopList, [](const auto& open) {
            const auto shop = Data().CharacterShopDataStorage()->GetCharacterShopData(open->CharacterShopID);
-           return CanPayTen(shop->SubCurrencyID, shop->SubCurrencyCount) ||
-                  CanPayTen(shop->CurrencyID, shop->CurrencyCount) ||
-                  (shop->ID == 1 && Player().IsAdViewable(protocol::ADType::NormalGacha)) ||
-                  (shop->PickupCharacterID != 0 && Player().IsAdViewable(protocol::ADType::LimitedGacha));
+           return shop && UINoticeGachaTen::HasDrawWaiting(*shop, true);
          });
 }
 
