@@ -6,7 +6,7 @@
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/EventData.h"
 #include "gamedata/tables/GameConstantsData.h"
-#include "gamedata/tables/ItemData.h"
+#include "model/ItemUse.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
@@ -97,10 +97,7 @@ bool HasUnseenFriendRequest() {
 }
 
 bool HasFullBox() {
-  return any_of(Player().Items, [](const auto& item) {
-    return item->LogicData && item->LogicData->UseType == ItemData::ItemUseType::kPackage &&
-           item->Count() >= item->LogicData->UseCount;
-  });
+  return any_of(Player().Items, [](const auto& item) { return CanOpenPackage(*item); });
 }
 
 bool HasPassReward() {
@@ -155,9 +152,6 @@ const RegisterNotice kNotices[] = {
 // real rule beside its own code.
 
 bool Never() { return false; }
-
-// A character could wear better equipment.
-const RegisterNotice kCharacterRoster("CharacterRoster", Never);
 
 // A character can be strengthened.
 const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);

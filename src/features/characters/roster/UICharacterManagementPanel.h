@@ -1,9 +1,10 @@
 #pragma once
 
 #include "features/characters/roster/CharacterMenuPanel.h"
+#include "features/characters/roster/UIRosterItem.h"
 #include "model/Item.h"
 #include "ui/kit/Kit.h"
-#include "ui/widgets/UICharacterManagementItem.h"
+#include "ui/lists/PooledList.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   void OnClickCharacter(const Ref<UICharacterItemData>& character);
   void TakeOff(const List<Ref<Item>>& worn);
 
-  UICharacterManagementGridController m_grid;
+  PooledList<UIRosterItem> m_grid;
   List<Weak<Node>> m_filterMarks;  // the realms by number, then all
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;
