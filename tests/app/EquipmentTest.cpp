@@ -73,14 +73,14 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   EXPECT_EQ(TextOf("m_textTotalPower"), ToFormatString(Player().TotalPower));
   Tap("Bag");
   Tap("Take gear apart");
-  Tap("m_items/Content/0");
+  Tap("UIItemToggle");
   Tap("m_buttonSelectedDismantle");
   Look("gear-3-dismantled");
   EXPECT_EQ(Player().EquipmentEXP(), 20);
   Tap("OK");
 
   Tap("For use");
-  Tap("m_items/Content/0");
+  Tap("UIItemToggle");
   const std::string preview = TextOf("m_textGetItemText");
   const std::int64_t gold = Player().Gold();
   Tap("Use");
@@ -119,7 +119,7 @@ TEST_F(Equipment, TenKeepsakesBringAHeroAndTheBagsBadgeGoes) {
   const std::size_t heroes = Player().TempCharacterInfos.size();
   Tap("Bag");
   Tap("For use");
-  Tap("m_items/Content/0");
+  Tap("UIItemToggle");
   Tap("Use");
   Look("gear-keepsakes");
   ASSERT_EQ(Player().TempCharacterInfos.size(), heroes + 1);

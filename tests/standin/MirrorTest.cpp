@@ -113,6 +113,10 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
     const char* Name;
     std::function<void()> Play;
   } plays[] = {
+      {"a switch that dismantles the equipment of the next stage at once",
+       [] {
+         Api().UpdateOptionSetting({{protocol::OptionType::AutoDismantleItemGrade3, 1}}, [] {});
+       }},
       {"the last stage of a chapter",
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"the idle reward",
@@ -146,12 +150,6 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
        }},
       {"taking equipment off", [] { Api().SendEquipmentEquip({}, {}, {"second"}, [] { SetWearer("second", ""); }); }},
       {"dismantling equipment", [] { Api().SendDismantle({"second"}, [](auto) { Player().RemoveItem("second"); }); }},
-      {"a switch for dismantling",
-       [] {
-         Api().UpdateOptionSetting({{protocol::OptionType::AutoDismantleItemGrade2, 1}}, [] {});
-       }},
-      {"a stage whose equipment is dismantled at once",
-       [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"hourglasses", [] { Api().SendItemUse(51, 3, [](auto) {}); }},
       {"parcels", [] { Api().SendItemUse(53, 2, [](auto) {}); }},
       {"character pieces", [] { Api().SendItemUse(71, 10, [](auto) {}); }},

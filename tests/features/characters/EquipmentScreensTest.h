@@ -8,6 +8,7 @@
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ItemData.h"
 #include "shell/SoundManager.h"
+#include "ui/lists/ListView.h"
 
 // The screens of equipment and of the inventory, with the sample data. Characters 1 and 2 have weapon class 1 and the
 // jobs 1 and 2.
@@ -21,6 +22,9 @@ class EquipmentScreensTest : public CharactersTest {
   EquipmentScreensTest() {
     TextFileDataLoader loader(ProjectPath("content/LogicData"));
     LogicDataManager::Instance()->LoadLogicData(loader);
+    Player().InitializeItems({});  // Those of the base fixture point at the rows of its own tables.
+    Give(ItemID::CharacterEXP, 10'000);
+    Give(ItemID::Gold, 10'000);
     SoundManager::Create();
     Player().LastClearedStage = 10105;
   }
@@ -42,6 +46,17 @@ class EquipmentScreensTest : public CharactersTest {
   // Taps, and waits for the answer and the animations.
   void Tap(std::string_view what) {
     person.Tap(what);
+    person.Wait(0.5F);
+  }
+  // The node of a list's entry; empty when the list has no such entry in sight.
+  Checked<Node> EntryAt(std::string_view list, int index) const {
+    return person.Find(list).Get<ListView>()->ItemAt(index);
+  }
+  bool EntryShows(std::string_view list, int index, std::string_view part) const {
+    return EntryAt(list, index)->Find(part)->IsVisible();
+  }
+  void TapEntry(std::string_view list, int index) {
+    person.TapAt(EntryAt(list, index)->WorldRect().Center());
     person.Wait(0.5F);
   }
   void Back() {

@@ -30,7 +30,7 @@ class EquipmentTest : public EquipmentScreensTest {
     return uids;
   }
   bool SlotShows(const std::string& slot, const std::string& part) const { return person.Sees(slot + "/" + part); }
-  void OpenWornWeapon() {
+  void OpenWeaponSlot() {
     Show(Ann);
     Tap(kWeaponSlot);
   }
@@ -109,11 +109,11 @@ TEST_F(EquipmentTest, AnEmptySlotOffersTheFreePiecesThatFit) {
 
   Piece("plain", kWeapon);
   Piece("heroic", kHeroicWeapon);
-  OpenWornWeapon();
+  OpenWeaponSlot();
   EXPECT_TRUE(person.Sees("Bell-Bronze Rolling Pin")) << "the best one is selected";
-  Tap("m_currentItems/Content/1");
+  TapEntry("m_currentItems", 1);
   EXPECT_TRUE(person.Sees("Borrowed Rolling Pin"));
-  EXPECT_FALSE(person.Sees("m_currentItems/Content/0/m_toggleOnGo") || person.Sees("m_currentItems/Content/2"));
+  EXPECT_FALSE(EntryShows("m_currentItems", 0, "m_toggleOnGo") || EntryAt("m_currentItems", 2));
   Tap("Put on");
   EXPECT_THAT(TakeEquipRequest(), ElementsAre("plain>ann"));
   EXPECT_FALSE(Ui().IsPopupOpened());
@@ -137,9 +137,7 @@ TEST_F(EquipmentTest, AReadOnlySheetOffersNothing) {
 TEST_F(EquipmentTest, TheBadgesOfTheRosterFollowEachChangeAndSpareLevelOne) {
   const auto badges = [this] {
     std::string shown;
-    for (const char* place : {"m_grid/Content/0/m_noticeGo", "m_grid/Content/1/m_noticeGo"}) {
-      shown += person.Sees(place) ? "x" : "-";
-    }
+    for (const int place : {0, 1}) shown += EntryShows("m_grid", place, "m_noticeGo") ? "x" : "-";
     return shown + (IsNoticeOn("CharacterMenu") ? "x" : "-");
   };
   Ann->SetLevel(9);
@@ -148,7 +146,7 @@ TEST_F(EquipmentTest, TheBadgesOfTheRosterFollowEachChangeAndSpareLevelOne) {
   Ui().Open(UIType::kCharacterMenu);
   person.Wait(0.2F);
   EXPECT_EQ(badges(), "x-x");
-  Tap("m_grid/Content/0");
+  TapEntry("m_grid", 0);
   Tap("Best gear");
   Back();
   EXPECT_EQ(badges(), "---");
@@ -167,7 +165,7 @@ TEST_F(EquipmentTest, StrengtheningIsPaidAndEndsAtTheHighestLevel) {
   const float power = Ann->CombatPower();
   Give(ItemID::EquipmentEXP, 100);
   Give(ItemID::Gold, 1000);
-  OpenWornWeapon();
+  OpenWeaponSlot();
   Tap("m_goStrengthen");
   EXPECT_EQ(TakeRequest<protocol::EquipmentStrengthenReqeust>()->TargetUID, "a");
   EXPECT_EQ(piece->Strengthen(), 1);
@@ -190,7 +188,7 @@ TEST_F(EquipmentTest, StrengtheningIsPaidAndEndsAtTheHighestLevel) {
 TEST_F(EquipmentTest, APieceWithoutAnAlternativeCanOnlyBeTakenOff) {
   Piece("a", kWeapon, "ann");
   Piece("blade", kBlade);
-  OpenWornWeapon();
+  OpenWeaponSlot();
   EXPECT_TRUE(person.Sees("m_disableChangeEquipment"));
   Tap("Take off");
   EXPECT_THAT(TakeEquipRequest(), ElementsAre("a>"));
@@ -201,10 +199,10 @@ TEST_F(EquipmentTest, APieceIsSwappedWithAnotherCharactersOrChangedForAFreeOne) 
   Piece("a", kWeapon, "ann");
   Piece("free", kWeapon);
   Piece("b", kHeroicWeapon, "bob");
-  OpenWornWeapon();
+  OpenWeaponSlot();
   Tap("Change");
-  EXPECT_TRUE(person.Sees("m_alternatives/Content/0/m_goButtonChange"));
-  EXPECT_FALSE(person.Sees("m_alternatives/Content/2")) << "the worn piece itself is not listed";
+  EXPECT_TRUE(EntryShows("m_alternatives", 0, "m_goButtonChange"));
+  EXPECT_FALSE(EntryAt("m_alternatives", 2)) << "the worn piece itself is not listed";
   Tap("Swap");
   EXPECT_THAT(TakeEquipRequest(), ElementsAre("a>bob", "b>ann"));
   EXPECT_THAT(WornBy("bob"), ElementsAre("a"));

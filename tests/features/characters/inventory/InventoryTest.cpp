@@ -27,7 +27,7 @@ class InventoryTest : public EquipmentScreensTest {
   void OpenUsableItem() {
     OpenInventory();
     Tap("For use");
-    Tap("m_items/Content/0");
+    TapEntry("m_items", 0);
   }
   void OpenSwitches() {
     OpenInventory();
@@ -57,7 +57,7 @@ TEST_F(InventoryTest, EachTabListsItsItemsInItsOrder) {
   EXPECT_THAT(Listed(InventoryTab::kOther), ElementsAre(1, 4));
 
   OpenInventory();
-  Tap("m_items/Content/4");
+  TapEntry("m_items", 4);
   EXPECT_TRUE(person.Sees("Borrowed Rolling Pin"));
   EXPECT_FALSE(person.Sees("Strengthen")) << "equipment of the inventory is read-only";
 }
@@ -75,7 +75,7 @@ TEST_F(InventoryTest, OnlyTheTickedPiecesAreDismantled) {
   EXPECT_THAT(Server->Requests, IsEmpty()) << "leaving the mode has removed the ticks";
 
   Tap("Tick all");
-  Tap("m_items/Content/1");
+  TapEntry("m_items", 1);
   Server->Answers(protocol::EquipmentDismantleResult{.RewardResult = GearExp(40)});
   Tap("m_buttonSelectedDismantle");
   EXPECT_THAT(TakeRequest<protocol::EquipmentDismantleReqeust>()->TargetList, ElementsAre("a", "c"));
@@ -84,7 +84,7 @@ TEST_F(InventoryTest, OnlyTheTickedPiecesAreDismantled) {
 
   EXPECT_TRUE(person.Sees("m_uIGetItemPopupInPopup"));
   Back();
-  EXPECT_FALSE(person.Sees("m_uIGetItemPopupInPopup") || person.Sees("m_items/Content/1"));
+  EXPECT_FALSE(person.Sees("m_uIGetItemPopupInPopup") || EntryAt("m_items", 1));
   EXPECT_TRUE(person.Sees("m_disableButtonSelectedDismantle"));
   Tap("For use");
   EXPECT_TRUE(person.Sees("m_goNormalPanel") && person.Sees(Says("mn_inventory_empty")));
@@ -130,7 +130,7 @@ TEST_F(InventoryTest, ARefusedSwitchStaysOff) {
 TEST_F(InventoryTest, ItemsAreUsedInWholeSteps) {
   const auto pieces = Stack(kCharacterPiece, 25);
   OpenUsableItem();
-  EXPECT_TRUE(person.Sees("Lump's Keepsake") && person.Sees("m_items/Content/0/m_contentGo/m_noticeGo"));
+  EXPECT_TRUE(person.Sees("Lump's Keepsake") && EntryShows("m_items", 0, "m_contentGo/m_noticeGo"));
   Tap("plus");
   EXPECT_EQ(TextOf("m_textUseCount"), "20/25");
   for (int i = 0; i < 3; ++i) Tap("minus");
@@ -146,7 +146,7 @@ TEST_F(InventoryTest, ItemsAreUsedInWholeSteps) {
   EXPECT_EQ(TakeRequest<protocol::ItemUseRequest>()->Count, 20);
   EXPECT_EQ(pieces->Count(), 5);
   EXPECT_TRUE(person.Sees("m_uIGetItemPopupInPopup"));
-  EXPECT_FALSE(person.Sees("m_items/Content/0/m_contentGo/m_noticeGo") || person.Sees("m_notices[0]"));
+  EXPECT_FALSE(EntryShows("m_items", 0, "m_contentGo/m_noticeGo") || person.Sees("m_notices[0]"));
 }
 
 TEST_F(InventoryTest, LargeCountsAreUsedExactlyAndFitTheRequest) {
@@ -158,7 +158,7 @@ TEST_F(InventoryTest, LargeCountsAreUsedExactlyAndFitTheRequest) {
     Server->Answers(protocol::ItemUseResult{.RewardResult = GearExp(1)});
     Tap("Use");
     EXPECT_EQ(TakeRequest<protocol::ItemUseRequest>()->Count, used);
-    EXPECT_EQ(person.Sees("m_items/Content/0/m_contentGo"), held > used) << "a used-up item leaves the grid";
+    EXPECT_EQ(EntryShows("m_items", 0, "m_contentGo"), held > used) << "a used-up item leaves the grid";
   }
 }
 
