@@ -12,15 +12,6 @@ constexpr auto kWeaponSlot = "m_uICharacterItemSlots[0]";
 
 class Equipment : public GameTest {
  protected:
-  void Fight(const std::string& look) {
-    Tap("Play");
-    person->Tap("Fight!");
-    person->WaitFor("UIBattleResult", 120);
-    person->Wait(0.5f);
-    Look(look);
-    ASSERT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
-  }
   void Back() {
     person->Back();
     Settle();
@@ -48,7 +39,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
     player.CharacterInfos[0]->Level = 2;
     FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, kHourglass)->Count = 1;
   });
-  Fight("gear-1-won");
+  WinNextStage("gear-1-won");
   EXPECT_TRUE(person->Sees(kHeroesBadge));
 
   const auto hero = Player().TempCharacterInfos[0];
@@ -95,7 +86,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   Tap("OK");
   Tap("OK");
   Back();
-  Fight("gear-6-won-again");
+  WinNextStage("gear-6-won-again");
   Look("gear-7-dismantled-on-arrival");
   EXPECT_FALSE(Player().GetItem(10103));
   EXPECT_EQ(Player().EquipmentEXP(), 60);

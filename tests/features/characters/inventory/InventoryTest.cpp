@@ -82,7 +82,8 @@ TEST_F(InventoryTest, OnlyTheTickedPiecesAreDismantled) {
   EXPECT_TRUE(Player().GetItem("b") && !Player().GetItem("a") && !Player().GetItem("c"));
   EXPECT_EQ(Player().EquipmentEXP(), 40);
 
-  EXPECT_TRUE(person.Sees("m_uIGetItemPopupInPopup"));
+  const Vec2 reward = EntryAt("m_uiRewardGridController", 0)->WorldRect().Center();
+  EXPECT_TRUE(person.Find("m_uiRewardGridController").WorldRect().Contains(reward));
   Back();
   EXPECT_FALSE(person.Sees("m_uIGetItemPopupInPopup") || EntryAt("m_items", 1));
   EXPECT_TRUE(person.Sees("m_disableButtonSelectedDismantle"));
