@@ -142,12 +142,6 @@ const RegisterNotice kNotices[] = {
 
 bool Never() { return false; }
 
-// A character can be strengthened.
-const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);
-
-// The collection has a reward to claim.
-const RegisterNotice kCharacterCollection("CharacterCollection", Never);
-
 // The level-sync centre has something to do.
 const RegisterNotice kLevelSync("LevelSync", Never);
 
