@@ -119,6 +119,17 @@ class GameTest : public ::testing::Test {
   }
   std::string TextOf(std::string_view what) const { return person->Find(what).Get<engine::Label>()->GetText(); }
 
+  // Goes from the campaign screen through a victory and back. `look` names the picture of the result.
+  void WinNextStage(const std::string& look) {
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.5f);
+    Look(look);
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
+  }
+
   void Look(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");
   }

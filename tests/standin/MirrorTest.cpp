@@ -8,6 +8,7 @@
 #include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "player/FriendHearts.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
@@ -32,6 +33,13 @@ class Mirror : public OnlineTest {
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Cash})->Count = 1000;
       account.Player->CharacterShopMileageList = {MakeRef(CharacterShopMileageInfo{.CharacterShopID = 7, .Count = 95})};
+      for (const std::int32_t item : {51, 53, 71}) {
+        FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 10;
+      }
+      for (const char* uid : {"first", "second"}) {
+        const auto piece = MakeRef(EquipmentInfo{.UID = uid, .DataID = 10101, .Grade = 2});
+        account.Player->ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = 10101, .Count = 1, .Equipment = piece}));
+      }
       for (const std::int32_t level : {1, 2, 3}) {
         account.Player->CharacterInfos.push_back(MakeRef(
             GameCharacterInfo{.UID = "copy " + std::to_string(level), .DataID = kCopied, .Grade = 2, .Level = level}));
@@ -57,6 +65,7 @@ class Mirror : public OnlineTest {
     const ClientDataManager& player = Player();
     Parts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
                 {"parties", Bytes(player.DeckList)},
+                {"options", Bytes(player.OptionInfos)},
                 {"bounties", Encode(*player.BountyInfo)},
                 {"tower", Encode(*player.InfiniteDungeonInfo)},
                 {"side story", Bytes(player.SubCampaignChapterInfoList)},
@@ -79,6 +88,11 @@ class Mirror : public OnlineTest {
     for (const auto& item : player.Items) {
       if (item->Count() != 0)
         parts["item " + std::to_string(item->ItemID()) + item->UID()] = std::to_string(item->Count());
+    }
+    for (const auto& item : player.Items) {
+      const auto& piece = item->ItemInfo->Equipment;
+      if (piece)
+        parts["piece " + item->UID()] = piece->EquipedCharacterUID.Str() + " +" + std::to_string(piece->Strengthen);
     }
     for (const auto& hero : player.TempCharacterInfos) parts["hero " + hero->UID()] = std::to_string(hero->Grade());
     for (const auto& views : player.ADCountInfos) {
@@ -110,6 +124,11 @@ class Mirror : public OnlineTest {
   static void Fight(StageType type, int stage, int subType = 0) {
     Stage().SetCurrentStage(type, stage, subType, false);
   }
+  // The first two heroes have the same weapon class.
+  static std::string Hero(std::size_t place) { return Player().TempCharacterInfos[place]->UID(); }
+  static void SetWearer(const char* piece, const std::string& hero) {
+    Player().GetItem(piece)->SetEquipCharacterUID(hero);
+  }
   static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
 };
 
@@ -121,6 +140,10 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
     const char* Name;
     std::function<void()> Play;
   } plays[] = {
+      {"a switch that dismantles the equipment of the next stage at once",
+       [] {
+         Api().UpdateOptionSetting({{protocol::OptionType::AutoDismantleItemGrade3, 1}}, [] {});
+       }},
       {"the last stage of a chapter",
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"the idle reward",
@@ -131,6 +154,32 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Take()({});
          });
        }},
+      {"putting equipment on",
+       [] {
+         Api().SendEquipmentEquip({"first"}, Hero(0), {}, [] { SetWearer("first", Hero(0)); });
+         Api().SendEquipmentEquip({"second"}, Hero(1), {}, [] { SetWearer("second", Hero(1)); });
+       }},
+      {"swapping equipment",
+       [] {
+         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(1), Hero(0)}, [] {
+           SetWearer("first", Hero(1));
+           SetWearer("second", Hero(0));
+         });
+       }},
+      {"strengthening equipment",
+       [] {
+         Api().SendEquipmentStrengthen("first", [] {
+           const auto level = Data().ItemStrengthenDataStorage()->GetItemStrengthenData(2, 1);
+           Player().StrengthenEquipment("first");
+           Pay(level->MaterialID01, level->MaterialNum01);
+           Pay(level->MaterialID02, level->MaterialNum02);
+         });
+       }},
+      {"taking equipment off", [] { Api().SendEquipmentEquip({}, {}, {"second"}, [] { SetWearer("second", ""); }); }},
+      {"dismantling equipment", [] { Api().SendDismantle({"second"}, [](auto) { Player().RemoveItem("second"); }); }},
+      {"hourglasses", [] { Api().SendItemUse(51, 3, [](auto) {}); }},
+      {"parcels", [] { Api().SendItemUse(53, 2, [](auto) {}); }},
+      {"character pieces", [] { Api().SendItemUse(71, 10, [](auto) {}); }},
       {"a guide mission",
        [] {
          Api().SendMissionReward({910001, 910005}, [](auto) {

@@ -218,8 +218,28 @@ TEST_F(Play, EquipmentIsWornStrengthenedAndTakenApart) {
   Give(price->MaterialID02, price->MaterialNum02);
   Player.Get(EquipmentStrengthenReqeust{"new"});
   EXPECT_EQ(Count(price->MaterialID01), 0);
-  EXPECT_GT(Given(Player.Get(EquipmentDismantleReqeust{{"new", "old"}})->RewardResult, ItemID::EquipmentEXP), 0);
-  EXPECT_THAT(worn(), IsEmpty());
+  EXPECT_EQ(Player.Ask(EquipmentDismantleReqeust{{"old", "new"}}), Reason::kItemInvalidUseType) << "one is worn";
+  EXPECT_GT(Given(Player.Get(EquipmentDismantleReqeust{{"old"}})->RewardResult, ItemID::EquipmentEXP), 0);
+  EXPECT_THAT(worn(), ElementsAre("new"));
+}
+
+// The first hero has weapon class 1 and job 1. Item 10151 is for that job, but for the second accessory slot.
+TEST_F(Play, EquipmentThatDoesNotFitIsRefusedWithAllOfItsRequest) {
+  Change([](server::Account& account) {
+    for (const std::int32_t id : {10101, 10102, 10142, 10151}) {
+      const auto piece = MakeRef(EquipmentInfo{.UID = std::to_string(id), .DataID = id, .Grade = 2});
+      account.Player->ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+    }
+  });
+  const auto fitting = MakeRef(EquipmentEquipInfo{Hero(), "10101"});
+  for (const char* piece : {"10102", "10142", "10151"}) {
+    const EquipmentEquipReqeust request{{fitting, MakeRef(EquipmentEquipInfo{Hero(), piece})}};
+    EXPECT_EQ(Player.Ask(request), Reason::kItemInvalidUseType) << piece;
+  }
+  Me = Player.Login();
+  for (const auto& item : Me->ItemInfos) {
+    EXPECT_TRUE(!item->Equipment || item->Equipment->EquipedCharacterUID.IsEmpty()) << item->ItemID;
+  }
 }
 
 TEST_F(Play, TheIdleBattlePaysByTimeUpToItsLimit) {

@@ -8,6 +8,7 @@
 #include "gamedata/tables/EncyclopediaData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
+#include "model/EquipmentType.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Decks.h"
@@ -118,12 +119,20 @@ void TakeOffSlot(Turn& turn, const Text& character, std::int32_t slot) {
   }
 }
 
+void RequireFit(const Turn& turn, const ItemData& item, const Text& characterUID) {
+  const auto character = turn.Data.CharacterDataStorage()->GetCharacterData(turn.Character(characterUID)->DataID);
+  const auto fits = [&](EquipmentType slot) { return Fits(item, *character, slot); };
+  Require(std::ranges::any_of(kEquipmentSlots, fits), Reason::kItemInvalidUseType);
+}
+
 EquipmentEquipResult EquipmentEquip(Turn& turn, const EquipmentEquipReqeust& request) {
   for (const auto& wish : request.EquipRequestList) {
     const auto item = turn.Equipment(wish->EquipmentUID);
     if (!wish->CharacterUID.IsEmpty()) {
-      turn.Character(wish->CharacterUID);
-      TakeOffSlot(turn, wish->CharacterUID, turn.Data.ItemDataStorage()->GetItemData(item->ItemID)->SubCategory);
+      const auto data = turn.Data.ItemDataStorage()->GetItemData(item->ItemID);
+      Require(!!data, Reason::kItemInvalidID);
+      RequireFit(turn, *data, wish->CharacterUID);
+      TakeOffSlot(turn, wish->CharacterUID, data->SubCategory);
     }
     item->Equipment->EquipedCharacterUID = wish->CharacterUID;
   }
@@ -146,6 +155,7 @@ EquipmentDismantleResult EquipmentDismantle(Turn& turn, const EquipmentDismantle
   Reward reward(turn);
   for (const Text& uid : request.TargetList) {
     const auto item = turn.Equipment(uid);
+    Require(item->Equipment->EquipedCharacterUID.IsEmpty(), Reason::kItemInvalidUseType);
     reward.Dismantled(*item);
     RemoveRecords(turn.Player.ItemInfos, {item});
   }

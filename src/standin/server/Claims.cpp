@@ -4,8 +4,10 @@
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/MissionProgressRewardData.h"
+#include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/PassData.h"
 #include "protocol/Growth.h"
+#include "protocol/core/NotSent.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Idle.h"
 #include "standin/server/Missions.h"
@@ -186,6 +188,15 @@ RankingRewardResult RankingReward(Turn& turn, const RankingRewardRequest& reques
 
 // Items
 
+// A package of characters gives one of them, drawn by weight. Any other package gives all of its rows.
+void OpenPackage(Turn& turn, Reward& reward, std::int32_t packageID) {
+  const auto isCharacter = [](const auto& row) {
+    return row->ReceiveType == static_cast<std::int32_t>(PackageReceiveType::Character);
+  };
+  const bool isDraw = std::ranges::all_of(turn.Data.PackageDataStorage()->GetPackageDataList(packageID), isCharacter);
+  isDraw ? reward.OneOf(packageID) : reward.Package(packageID);
+}
+
 ItemUseResult ItemUse(Turn& turn, const ItemUseRequest& request) {
   const auto item = turn.Data.ItemDataStorage()->GetItemData(request.ItemID);
   Require(!!item, Reason::kItemInvalidID);
@@ -199,7 +210,7 @@ ItemUseResult ItemUse(Turn& turn, const ItemUseRequest& request) {
       for (std::int32_t i = 0; i < uses; ++i) reward.Character(item->UseParam1);
       break;
     case ItemData::ItemUseType::kPackage:
-      for (std::int32_t i = 0; i < uses; ++i) reward.Package(item->UseParam1);
+      for (std::int32_t i = 0; i < uses; ++i) OpenPackage(turn, reward, item->UseParam1);
       break;
     case ItemData::ItemUseType::kIdleReward: {
       const auto earned = IdleRewards(turn, item->UseParam2);

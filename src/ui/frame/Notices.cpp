@@ -7,7 +7,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/EventData.h"
-#include "gamedata/tables/ItemData.h"
+#include "model/ItemUse.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
 #include "player/FirstAchievements.h"
@@ -86,10 +86,7 @@ bool HasUnseenFriendRequest() {
 }
 
 bool HasFullBox() {
-  return any_of(Player().Items, [](const auto& item) {
-    return item->LogicData && item->LogicData->UseType == ItemData::ItemUseType::kPackage &&
-           item->Count() >= item->LogicData->UseCount;
-  });
+  return any_of(Player().Items, [](const auto& item) { return CanOpenPackage(*item); });
 }
 
 bool HasPassReward() {
@@ -138,9 +135,6 @@ const RegisterNotice kNotices[] = {
 // real rule beside its own code.
 
 bool Never() { return false; }
-
-// A character could wear better equipment.
-const RegisterNotice kCharacterRoster("CharacterRoster", Never);
 
 // The level-sync centre has something to do.
 const RegisterNotice kLevelSync("LevelSync", Never);

@@ -7,11 +7,15 @@
 #include "battle/BattleManager.h"
 #include "core/Format.h"
 #include "core/Records.h"
+#include "features/characters/equipment/Equipment.h"
+#include "features/characters/inventory/Inventory.h"
 #include "features/characters/sheet/LevelUp.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/StageInfoData.h"
@@ -48,6 +52,7 @@ class StageFight : battle::BattleServices {
     for (int slot = 0; slot < static_cast<int>(party.size()); ++slot) {
       const auto participant = MakeRef<battle::BattleParticipant>();
       participant->CharacterInfo = party[static_cast<std::size_t>(slot)];
+      participant->EquipItemInfos = Player().GetEquipItemInfos(participant->CharacterInfo->UID());
       setUp.Left.Participants.Add(slot, participant);
     }
     m_manager.InitializeBattle(setUp);
@@ -148,6 +153,13 @@ class CampaignBalance : Noon, public LocalGame {
     }
   }
 
+  void PutOnTheBest() {
+    for (const auto& hero : Mine) {
+      const auto better = BetterItems(*hero);
+      if (!better.empty()) Do([&](const Call<>& done) { RequestEquip(*hero, better, done); });
+    }
+  }
+
   // A new hero takes the place of the one who has the same job.
   void Welcome(const Ref<TempCharacterInfo>& newcomer) {
     const auto place = std::ranges::find(Mine, JobOf(newcomer), JobOf);
@@ -180,11 +192,13 @@ class CampaignBalance : Noon, public LocalGame {
       std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
       Collect();
       Grow();
+      if (WearsEquipment) PutOnTheBest();
     }
     return evening;
   }
 
   Party Mine;  // as the server has placed them
+  bool WearsEquipment = false;
 };
 
 TEST_F(CampaignBalance, TheFirstChapterTakesLessThanAnHour) { EXPECT_LT(Play(kLastStage, true, false).Minutes, 60); }
@@ -201,6 +215,27 @@ TEST_F(CampaignBalance, AllIsFinishedSoonerWithNewHeroes) {
   const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, true);
   EXPECT_LT(evening.Minutes, 90);
   EXPECT_LE(evening.MostDefeats, 6);
+}
+
+TEST_F(CampaignBalance, AllIsFinishedSoonerWithTheEquipmentThatIsFound) {
+  WearsEquipment = true;
+  EXPECT_LT(Play(Player().GameConstants().CampaignStageLimit, true, false).Minutes, 80);
+
+  for (const auto& hero : Mine) EXPECT_EQ(Player().GetEquipItem(hero->UID()).size(), kEquipmentSlots.size());
+  EXPECT_GE(InventoryItems(InventoryTab::kEquipment).size(), 10U) << "spare pieces to dismantle";
+  EXPECT_GE(InventoryItems(InventoryTab::kUsable).size(), 4U) << "two hourglasses, the parcel and a character piece";
+  const auto firstLevel = Data().ItemStrengthenDataStorage()->GetItemStrengthenData(GradeEnum::kHeroic, 1);
+  EXPECT_GE(Player().EquipmentEXP(), firstLevel->MaterialNum01 * 10);
+}
+
+TEST_F(CampaignBalance, NoPackageGivesASecondAccessory) {
+  for (const auto& [id, rows] : Data().PackageDataStorage()->PackageDataDict()) {
+    for (const auto& row : rows) {
+      const auto item = Data().ItemDataStorage()->GetItemData(row->ReceiveID);
+      if (!item || item->MainCategory != ItemData::MainCategoryType::Equipment) continue;
+      EXPECT_NE(SlotOf(*item), EquipmentType::kAccessory2) << "package " << id;
+    }
+  }
 }
 
 TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {

@@ -9,6 +9,7 @@
 #include "engine/FrameLoop.h"
 #include "engine/base/Preferences.h"
 #include "features/campaign/party/UIBattlePreviewPlacement.h"
+#include "features/campaign/party/UISynergyPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
@@ -75,6 +76,7 @@ void UICharacterSelect::Bind(Binder& b) {
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
   b.On("OnClickComplete", &UICharacterSelect::OnClickComplete).On("OnClickClose", &UICharacterSelect::OnClickClose);
   b.On("OnClickDeckSave", &UICharacterSelect::OnClickDeckSave);
+  b.On("OnClickBuffInfo", &UICharacterSelect::OnClickBuffInfo);
 }
 
 void UICharacterSelect::Initialize() {
@@ -161,6 +163,11 @@ void UICharacterSelect::ShowParty() {
   }
   m_textTotalPower->SetText(ToFormatString(m_party.CombatPower()));
   m_mySetBonuses->SetInfo(m_party.RealmsAndJobs());
+}
+
+void UICharacterSelect::OnClickBuffInfo() {
+  Accept();
+  Ui().Open<UISynergyPopup>()->SetActiveBuff(m_mySetBonuses->Bonuses());
 }
 
 void UICharacterSelect::ShowRoster() {

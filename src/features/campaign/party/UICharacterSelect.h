@@ -39,6 +39,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void ShowStage();
   void ShowEnemies();
   void ShowParty();
+  void OnClickBuffInfo();
   void ShowRoster();
   void InviteGuest();
   void Refresh();

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "features/characters/equipment/Equipment.h"
 #include "features/characters/roster/UICharacterMenu.h"
 #include "gamedata/tables/CharacterData.h"
 #include "model/CharacterInfoComparer.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/routes/CharacterRoutes.h"
 #include "ui/widgets/UICurrency.h"
@@ -28,8 +28,8 @@ void UICharacterManagementPanel::Bind(Binder& b) {
 
 void UICharacterManagementPanel::OnCreate() {
   m_filter->Clicked = [this](int realm) { OnClickFilter(realm); };
-  m_grid.WhenMade([this](UICharacterManagementItem& item) {
-    item.Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
+  m_grid.WhenMade([this](UIRosterItem& item) {
+    item.Icon().Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
   });
 }
 
@@ -103,13 +103,7 @@ void UICharacterManagementPanel::OnClickAllAutoRelease() {
 }
 
 void UICharacterManagementPanel::TakeOff(const List<Ref<Item>>& worn) {
-  List<Text> uids;
-  for (const auto& item : worn) uids.emplace_back(item->UID());
-  const Call<> refresh = Alive(this, [this] { RefreshList(); });
-  Api().SendEquipmentEquip({}, {}, uids, [worn, refresh] {
-    for (const auto& item : worn) item->SetEquipCharacterUID({});
-    refresh();
-  });
+  RequestTakeOff(worn, Alive(this, [this] { RefreshList(); }));
 }
 
 }  // namespace game

@@ -2,9 +2,10 @@
 
 #include "features/characters/roster/CharacterMenuPanel.h"
 #include "features/characters/roster/UIRealmFilter.h"
+#include "features/characters/roster/UIRosterItem.h"
 #include "model/Item.h"
 #include "ui/kit/Kit.h"
-#include "ui/widgets/UICharacterManagementItem.h"
+#include "ui/lists/PooledList.h"
 
 namespace game {
 
@@ -27,7 +28,7 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   void OnClickCharacter(const Ref<UICharacterItemData>& character);
   void TakeOff(const List<Ref<Item>>& worn);
 
-  UICharacterManagementGridController m_grid;
+  PooledList<UIRosterItem> m_grid;
   Weak<UIRealmFilter> m_filter;
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;

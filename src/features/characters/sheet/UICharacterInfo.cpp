@@ -2,6 +2,7 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "features/characters/collection/UICharacterDictionrayItem.h"
+#include "features/characters/equipment/Equipment.h"
 #include "features/characters/equipment/UICharacterInfoEquipPanel.h"
 #include "features/characters/equipment/UICharacterItemSlot.h"
 #include "features/characters/roster/UICharacterMenu.h"
@@ -45,10 +46,13 @@ void UICharacterInfo::Bind(Binder& b) {
   b("m_uICharacterInfoEquipPanel", m_uICharacterInfoEquipPanel);
   b("m_uICharacterInfoSkillPanel", m_uICharacterInfoSkillPanel);
   b("m_uICharacterItemSlots", m_uICharacterItemSlots);
+  b("m_equipmentButtons", m_equipmentButtons)("m_euqipAutoNoticeGo", m_euqipAutoNoticeGo);
   b("m_maxLevelToggleOn", m_maxLevelToggleOn)("m_maxLevelToggleOff", m_maxLevelToggleOff);
   b.On("OnClickToggle", &UICharacterInfo::OnClickToggle).On("OnClickClose", &UICharacterInfo::OnClickClose);
   b.On("OnClickNext", &UICharacterInfo::OnClickNext).On("OnClickBack", &UICharacterInfo::OnClickBack);
   b.On("OnChangeMaxLevelToggle", &UICharacterInfo::OnChangeMaxLevelToggle);
+  b.On("OnClickAutoEquip", &UICharacterInfo::OnClickAutoEquip);
+  b.On("OnClickAutoRelease", &UICharacterInfo::OnClickAutoRelease);
 }
 
 void UICharacterInfo::Initialize() {
@@ -112,7 +116,7 @@ void UICharacterInfo::SetCurrentCharacterInfo(bool isLevelup) {
   ShowHeader();
   ShowFigure();
   ShowPanel(isLevelup);
-  for (const auto& slot : m_uICharacterItemSlots) slot->SetInfo(*m_uICharacterItemData);
+  ShowEquipment();
 }
 
 void UICharacterInfo::ShowHeader() {
@@ -160,6 +164,32 @@ Task UICharacterInfo::CheerForAMoment() {
   m_currentCharacterInstance->SetAnimation("Victory");
   co_await Seconds(kCheerSeconds);
   m_currentCharacterInstance->SetAnimation("Idle");
+}
+
+// --- Equipment
+
+void UICharacterInfo::ShowEquipment() {
+  for (const auto& slot : m_uICharacterItemSlots) slot->SetInfo(m_uICharacterItemData, !IsOwned());
+  m_equipmentButtons->SetActive(IsOwned());
+  m_euqipAutoNoticeGo->SetActive(IsOwned() && HasEquipmentNotice(*m_uICharacterItemData->TempCharacterInfo));
+}
+
+void UICharacterInfo::OnEquipped() {
+  PlaySound(SoundType::sfx_UI_character_info_equip);
+  SetCurrentCharacterInfo(false);
+}
+
+void UICharacterInfo::OnClickAutoEquip() {
+  Accept();
+  const TempCharacterInfo& character = *m_uICharacterItemData->TempCharacterInfo;
+  const List<Ref<Item>> better = BetterItems(character);
+  if (!better.empty()) RequestEquip(character, better, Alive(this, [this] { OnEquipped(); }));
+}
+
+void UICharacterInfo::OnClickAutoRelease() {
+  Accept();
+  const List<Ref<Item>> worn = Player().GetEquipItem(m_uICharacterItemData->TempCharacterInfo->UID());
+  if (!worn.empty()) RequestTakeOff(worn, Alive(this, [this] { SetCurrentCharacterInfo(false); }));
 }
 
 // --- Tabs
