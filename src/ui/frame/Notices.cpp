@@ -165,9 +165,6 @@ const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);
 // The collection has a reward to claim.
 const RegisterNotice kCharacterCollection("CharacterCollection", Never);
 
-// The level-sync centre has something to do.
-const RegisterNotice kLevelSync("LevelSync", Never);
-
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
 

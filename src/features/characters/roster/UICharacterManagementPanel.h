@@ -16,6 +16,10 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   // Their order may have changed.
   void RefreshList();
 
+  // The marks of UICharacterDismissItem. Nothing else reads them.
+  bool GetCheckDismiss(const Ref<UICharacterItemData>& character) const { return m_checkedDatas.Contains(character); }
+  void SetCheckDismiss(bool isCheck, const Ref<UICharacterItemData>& character);
+
  private:
   static constexpr int kAllRealms = 5;
 
@@ -32,6 +36,7 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;
   List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
+  List<Ref<UICharacterItemData>> m_checkedDatas;
   int m_currentSortType = kAllRealms;
 };
 
