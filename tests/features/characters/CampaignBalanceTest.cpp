@@ -80,6 +80,9 @@ Ref<TempCharacterInfo> NewHero(int id) {
   return hero;
 }
 
+// Common heroes come to be dismissed, not to fight.
+bool IsWorthTrying(int id) { return NewHero(id)->Grade() > GradeEnum::kNormal; }
+
 int JobOf(const Ref<TempCharacterInfo>& hero) {
   return static_cast<int>(Data().CharacterDataStorage()->GetCharacterData(hero->DataID())->Job);
 }
@@ -167,7 +170,10 @@ class CampaignBalance : Noon, public LocalGame {
       const bool isWon = Fight(fight * 7919, usesSkills);
       defeats = isWon ? 0 : defeats + 1;
       evening.MostDefeats = std::max(evening.MostDefeats, defeats);
-      if (welcomesNewHeroes && Player().TempCharacterInfos.size() > heroes) Welcome(Player().TempCharacterInfos.back());
+      for (std::size_t i = heroes; welcomesNewHeroes && i < Player().TempCharacterInfos.size(); ++i) {
+        const auto newcomer = Player().TempCharacterInfos[i];
+        if (IsWorthTrying(newcomer->DataID())) Welcome(newcomer);
+      }
       Clock::Advance(TimeSpan::FromMinutes(1));
       evening.Minutes = (Clock::UtcNow() - start).TotalMinutes();
       std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
@@ -241,6 +247,7 @@ TEST_F(CampaignBalance, EachNewHeroIsWorthTrying) {
     const int level = next->ChapterNumber == 1 ? 1 : kLaterChapters[next->ChapterNumber - 2].LastLevel - 2;
     for (const auto& reward : Data().PackageDataStorage()->GetPackageDataList(id)) {
       if (reward->ReceiveType != static_cast<int>(protocol::PackageReceiveType::Character)) continue;
+      if (!IsWorthTrying(reward->ReceiveID)) continue;
       int best = 0;
       for (std::size_t place = 0; place < Mine.size(); ++place) {
         Party party = Mine;
