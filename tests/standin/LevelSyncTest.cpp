@@ -139,7 +139,7 @@ TEST(GrowthData, LevelsGoOnPastTheHighestResonanceAndTheirPriceFitsThirtyTwoBits
   const server::ServerTables data(ProjectPath("content/LogicData"));
   int cap = 260;
   for (const auto& [id, character] : data.CharacterDataStorage()->CharacterDataDict()) {
-    if (character.Grade == GradeEnum::kHeroic) cap += 5;
+    if (!character.isHide && character.Grade != GradeEnum::kRare) cap += 5;
   }
   const auto levels = data.CharacterLevelDataStorage();
   for (int level = 260; level <= cap + 1; ++level) EXPECT_GT(levels->GetCharacterLevelData(level)->ConsumeCount, 0);
