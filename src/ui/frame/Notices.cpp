@@ -148,12 +148,6 @@ bool Never() { return false; }
 // A character could wear better equipment.
 const RegisterNotice kCharacterRoster("CharacterRoster", Never);
 
-// A character can be strengthened.
-const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);
-
-// The collection has a reward to claim.
-const RegisterNotice kCharacterCollection("CharacterCollection", Never);
-
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
 

@@ -16,6 +16,7 @@
 #include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "net/LocalGame.h"
+#include "ui/TutorialHooks.h"
 
 using namespace game;
 
@@ -80,11 +81,14 @@ Ref<TempCharacterInfo> NewHero(int id) {
   return hero;
 }
 
-// Common heroes come to be dismissed, not to fight.
-bool IsWorthTrying(int id) { return NewHero(id)->Grade() > GradeEnum::kNormal; }
-
 int JobOf(const Ref<TempCharacterInfo>& hero) {
   return static_cast<int>(Data().CharacterDataStorage()->GetCharacterData(hero->DataID())->Job);
+}
+
+// Whether a hero that a stage pays is meant for the party. Stage 1-4 pays copies to be used up by the first promotion.
+bool IsNewcomer(int stage, int hero) {
+  if (NewHero(hero)->Grade() == GradeEnum::kNormal) return false;  // common heroes come to be dismissed
+  return stage != 10104 || hero != kStrengthenChracterID;
 }
 
 // From here on time stands still, unless a test moves it.
@@ -166,13 +170,13 @@ class CampaignBalance : Noon, public LocalGame {
     for (int fight = 1; Player().LastClearedStage < lastStage && evening.Minutes < 600; ++fight) {
       std::cout << Player().GetCurrentStageID() << ", levels";
       for (const auto& hero : Mine) std::cout << " " << hero->Level();
+      const int stage = Player().GetCurrentStageID();
       const std::size_t heroes = Player().TempCharacterInfos.size();
       const bool isWon = Fight(fight * 7919, usesSkills);
       defeats = isWon ? 0 : defeats + 1;
       evening.MostDefeats = std::max(evening.MostDefeats, defeats);
       for (std::size_t i = heroes; welcomesNewHeroes && i < Player().TempCharacterInfos.size(); ++i) {
-        const auto newcomer = Player().TempCharacterInfos[i];
-        if (IsWorthTrying(newcomer->DataID())) Welcome(newcomer);
+        if (IsNewcomer(stage, Player().TempCharacterInfos[i]->DataID())) Welcome(Player().TempCharacterInfos[i]);
       }
       Clock::Advance(TimeSpan::FromMinutes(1));
       evening.Minutes = (Clock::UtcNow() - start).TotalMinutes();
@@ -247,7 +251,7 @@ TEST_F(CampaignBalance, EachNewHeroIsWorthTrying) {
     const int level = next->ChapterNumber == 1 ? 1 : kLaterChapters[next->ChapterNumber - 2].LastLevel - 2;
     for (const auto& reward : Data().PackageDataStorage()->GetPackageDataList(id)) {
       if (reward->ReceiveType != static_cast<int>(protocol::PackageReceiveType::Character)) continue;
-      if (!IsWorthTrying(reward->ReceiveID)) continue;
+      if (!IsNewcomer(id, reward->ReceiveID)) continue;
       int best = 0;
       for (std::size_t place = 0; place < Mine.size(); ++place) {
         Party party = Mine;
