@@ -1,11 +1,15 @@
 #include <functional>
 #include <map>
+#include <random>
+#include <span>
 
 #include "core/Format.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
+#include "gamedata/LevelSyncRules.h"
 #include "gamedata/ShopRules.h"
 #include "gamedata/tables/AccountLevelData.h"
+#include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
@@ -47,8 +51,7 @@ class Mirror : public OnlineTest {
       account.Player->EncyclopediaInfo->CharacterEncInfoList.push_back(
           MakeRef(EncyclopediaCharacterInfo{.CharacterDataID = kCopied, .Count = 3}));
     });
-    LoginAgain();
-    Travel();
+    EnterAgain();
   }
 
   using Parts = std::map<std::string, std::string>;
@@ -60,6 +63,15 @@ class Mirror : public OnlineTest {
     std::string bytes;
     for (const std::string& record : all) bytes += record + ";";
     return bytes;
+  }
+  // The two sides note the end of a waiting time a moment apart.
+  static std::string Slots(const List<Ref<SyncCenterSlotInfo>>& slots) {
+    std::string text;
+    for (const auto& slot : slots) {
+      const auto hours = std::max<std::int64_t>(0, ((slot->DelayTime - Clock::UtcNow()).TotalMinutes() + 30) / 60);
+      text += Format("{0}: {1}, waits {2}; ", slot->Slot, slot->CharacterUID.Str(), hours);
+    }
+    return text;
   }
   static Parts Account() {
     const ClientDataManager& player = Player();
@@ -94,11 +106,16 @@ class Mirror : public OnlineTest {
       if (piece)
         parts["piece " + item->UID()] = piece->EquipedCharacterUID.Str() + " +" + std::to_string(piece->Strengthen);
     }
-    for (const auto& hero : player.TempCharacterInfos) parts["hero " + hero->UID()] = std::to_string(hero->Grade());
     for (const auto& views : player.ADCountInfos) {
       if (views->Count != 0)
         parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(views->Count);
     }
+    for (const auto& hero : player.TempCharacterInfos) {
+      parts["hero " + hero->UID()] = Format("grade {0} level {1}", hero->Grade(), hero->GameCharacterInfo->Level);
+    }
+    parts["slots"] = Slots(player.LevelSyncList);
+    parts["slot unlocks"] = Format("{0} {1}", player.SyncCenterCardUnlcokCount, player.SyncCenterCashUnlockCount);
+    if (player.ResonatingLevelInfo) parts["resonance"] = Encode(*player.ResonatingLevelInfo);
     for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
     return parts;
   }
@@ -130,16 +147,43 @@ class Mirror : public OnlineTest {
     Player().GetItem(piece)->SetEquipCharacterUID(hero);
   }
   static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
+
+  // A login, and what the main scene does with it.
+  void EnterAgain() {
+    LoginAgain();
+    Travel();
+    LevelSyncManager::Instance()->InitCharacterSyncLevel();
+  }
+
+  struct Play {
+    const char* Name;
+    std::function<void()> Run;
+  };
+  // After each play, a new login must tell what the client believes.
+  void ExpectMirrored(std::span<const Play> plays) {
+    for (const auto& [name, play] : plays) {
+      SCOPED_TRACE(name);
+      const Parts before = Account();
+      play();
+      Travel();
+      const Parts believed = Account();
+      EXPECT_NE(believed, before) << "nothing happened: " << Seen();
+      EnterAgain();
+      const Parts told = Account();
+      for (const auto& [part, content] : told) {
+        const auto mine = believed.find(part);
+        EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+      }
+      EXPECT_EQ(believed.size(), told.size());
+    }
+  }
 };
 
 TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
   Guest other(Game);
   other.Join();
   const List<Text> others{other.Login()->UID};
-  const struct {
-    const char* Name;
-    std::function<void()> Play;
-  } plays[] = {
+  const Play plays[] = {
       {"a switch that dismantles the equipment of the next stage at once",
        [] {
          Api().UpdateOptionSetting({{protocol::OptionType::AutoDismantleItemGrade3, 1}}, [] {});
@@ -303,21 +347,122 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
-  for (const auto& [name, play] : plays) {
-    SCOPED_TRACE(name);
-    const Parts before = Account();
-    play();
-    Travel();
-    const Parts believed = Account();
-    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
-    LoginAgain();
-    Travel();
-    const Parts told = Account();
-    for (const auto& [part, content] : told) {
-      const auto mine = believed.find(part);
-      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+  ExpectMirrored(plays);
+}
+
+// The other half of each request is what the screens of the farewell house and the level-sync centre do.
+class GrownMirror : public Mirror {
+ protected:
+  GrownMirror() {
+    Change([](server::Account& account) {
+      auto& heroes = account.Player->CharacterInfos;
+      for (const auto& hero : heroes) hero->Grade = GradeEnum::kMyth;
+      heroes.push_back(MakeRef(GameCharacterInfo{.UID = "common", .DataID = 19, .Grade = 1, .Level = 3}));
+      for (const char* uid : {"0", "a", "b"}) {
+        heroes.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = 8, .Grade = 9, .Level = 1}));
+      }
+      for (const std::int32_t item : {1, 4, 5, 21, 29}) {
+        FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 2'000'000'000;
+      }
+    });
+    EnterAgain();
+  }
+  static LevelSyncManager& Sync() { return *LevelSyncManager::Instance(); }
+  static const GameConstantsData& Constants() { return Player().GameConstants(); }
+
+  static void PayLevels(int from, int to) {
+    const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(from, to);
+    Pay(ItemID::CharacterEXP, need.Exp);
+    Pay(ItemID::Gold, need.Coin);
+    Pay(ItemID::GrowthPill, need.Pill);
+  }
+  static void LevelUp(const Ref<TempCharacterInfo>& hero, int levels) {
+    const auto take = [=] {
+      PayLevels(hero->Level(), hero->Level() + levels);
+      hero->SetLevel(hero->Level() + levels);
+      Sync().LevelUpCheck(hero->UID());
+    };
+    Api().SendCharacterLevelUp(hero->UID(), levels, take, {});
+  }
+  static void Reset(const Ref<TempCharacterInfo>& hero) {
+    Api().SendCharacterReset(hero->UID(), [hero] {
+      hero->SetLevel(1);
+      Pay(ItemID::Cash, Constants().CharcterResetPrice);
+      Sync().UpdateHighLevelCharacterInfos(hero->UID());
+    });
+  }
+  static void RemoveDelay() {
+    Api().SendSlotDelayRemove(1, [] {
+      Pay(ItemID::Cash, Constants().SyncCenterSlotCooldownInitPrice);
+      Player().LevelSyncList[0]->DelayTime = DateTime::Min();
+    });
+  }
+  static void UnlockSlot(bool isCash) {
+    Api().SendUnlockSyncSlot(static_cast<int>(Player().LevelSyncList.size()) + 1, isCash, [isCash] {
+      int& count = isCash ? Player().SyncCenterCashUnlockCount : Player().SyncCenterCardUnlcokCount;
+      Pay(isCash ? ItemID::Cash : ItemID::SyncCard, SyncSlotPrice(Constants(), count++, isCash));
+    });
+  }
+};
+
+TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
+  const auto addPoint = [] { Api().SendSyncCenterLevelUpRequest(1, [] { PayLevels(260, 261); }); };
+  const Play plays[] = {
+      {"levels",
+       [] {
+         for (const auto& hero : Player().TempCharacterInfos) {
+           if (hero->Grade() == GradeEnum::kMyth) LevelUp(hero, 259);
+         }
+         LevelUp(Player().GetCharacterInfo("a"), 11);
+       }},
+      {"a level reset", [] { Reset(Player().GetCharacterInfo("a")); }},
+      {"a grade revert",
+       [] {
+         Api().SendCharacterRevertRquest({"b"}, [](const RewardResult& reward) {
+           Player().GiveReward(reward, false, true);
+           Player().GetCharacterInfo("b")->SetGrade(5);
+           Pay(ItemID::Cash, Constants().CharcterRevertPrice);
+         });
+       }},
+      {"a slot for cards", [] { UnlockSlot(false); }},
+      {"a slot for cash", [] { UnlockSlot(true); }},
+      {"a hero into a slot", [] { Api().SendSyncCenterRequest(1, "a", [] {}); }},
+      {"and out again", [] { Api().SendSyncCenterRequest(1, {}, [] {}); }},
+      {"the end of the waiting", RemoveDelay},
+      {"the farewell of a hero in a slot",
+       [] { Api().SendSyncCenterRequest(1, "common", [] { Api().SendChracterDismantle({"common"}, [](auto) {}); }); }},
+      {"the unlock of the resonance", [] { Api().SendSyncCenterUnlockLevelLimitRequest(Take()); }},
+      {"a point of the resonance", addPoint},
+      {"the points that complete its level",
+       [addPoint] {
+         for (int point = 0; point < 3; ++point) addPoint();
+       }},
+  };
+  ExpectMirrored(plays);
+}
+
+// Levels stay low, so that the fifth and the sixth strongest are equal most of the time.
+TEST_F(GrownMirror, TheServerAllowsWhatTheClientAllowsAmongHeroesOfOneLevel) {
+  std::mt19937 random(7);
+  for (int step = 0; step < 400; ++step) {
+    const auto hero = Player().TempCharacterInfos[random() % Player().TempCharacterInfos.size()];
+    const auto slot = Player().LevelSyncList[0];
+    if (step % 100 == 99) {
+      EnterAgain();
+    } else if (hero->IsLevelSyncCharacter) {
+      Api().SendSyncCenterRequest(1, {}, RemoveDelay);
+    } else if (slot->CharacterUID.IsEmpty() && Sync().IsSyncAbleCharacter(hero->UID())) {
+      Api().SendSyncCenterRequest(1, hero->UID(), [] {});
+    } else if (hero->Level() > 2 || (hero->Level() == 2 && random() % 2 == 0)) {
+      Reset(hero);
+    } else {
+      LevelUp(hero, 1);
     }
-    EXPECT_EQ(believed.size(), told.size());
+    Travel();
+    for (const auto& exchange : Game.TakeExchanges()) ASSERT_EQ(exchange.Answer, RequestErrorType::kNoError) << step;
+    std::string onServer;
+    Change([&](server::Account& account) { onServer = Slots(account.Player->LevelSyncList); });
+    ASSERT_EQ(onServer, Slots(Player().LevelSyncList)) << step;
   }
 }
 

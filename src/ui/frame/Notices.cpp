@@ -136,9 +136,6 @@ const RegisterNotice kNotices[] = {
 
 bool Never() { return false; }
 
-// The level-sync centre has something to do.
-const RegisterNotice kLevelSync("LevelSync", Never);
-
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
 

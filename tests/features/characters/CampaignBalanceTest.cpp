@@ -91,7 +91,10 @@ int JobOf(const Ref<TempCharacterInfo>& hero) {
 }
 
 // Whether a hero that a stage pays is meant for the party. Stage 1-4 pays copies to be used up by the first promotion.
-bool IsNewcomer(int stage, int hero) { return stage != 10104 || hero != kStrengthenChracterID; }
+bool IsNewcomer(int stage, int hero) {
+  if (NewHero(hero)->Grade() == GradeEnum::kNormal) return false;  // common heroes come to be dismissed
+  return stage != 10104 || hero != kStrengthenChracterID;
+}
 
 // From here on time stands still, unless a test moves it.
 struct Noon {
