@@ -87,6 +87,7 @@ void UISideMenu::OnShow(bool) {
   for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
   m_resumed = Ui().Resumed.Connect([this] {
+    if (Ui().IsOpen(UIType::kPost)) return;  // The open mailbox fetches the mail itself.
     UpdateSideNotices = true;
     UpdateSideNoticeAndPost();
   });
