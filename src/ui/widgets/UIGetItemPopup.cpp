@@ -60,6 +60,7 @@ void UIGetItemPopup::FitGrid() {
   const int count = m_uiRewardGridController.Count();
   const Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
   m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - Vec2{kSpacing, kSpacing});
+  m_uiRewardGridController.Refresh();  // The cells were placed for the width before.
 }
 
 void UIGetItemPopup::Close() {

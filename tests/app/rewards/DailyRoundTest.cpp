@@ -24,6 +24,10 @@ class DailyRound : public RewardsTest {
     EXPECT_EQ(TextOf("m_track/m_textPoint"), "40");
     Tap("UIMissionBox");
     Look("boxes");
+    const engine::Node& rewards = person->Find("m_uiRewardGridController");
+    EXPECT_NEAR(person->Find("m_uiRewardGridController/Content/UIRewardItem").RectIn(rewards).Min.X,
+                rewards.LocalRect().Min.X, 1)
+        << "a few rewards fill their grid from its left edge";
     Tap("OK");
     Back();
   }

@@ -85,4 +85,12 @@ TEST_F(MissionPopup, ClosingItWhilePointsFlyLeavesNoTouchBlocker) {
   EXPECT_EQ(GlowingBoxes(), 2);
 }
 
+TEST_F(MissionPopup, TheGameMayEndWhilePointsFly) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101}); });
+  Tap("Missions");
+  Tap("Take all");
+  ASSERT_TRUE(Ui().IsTouchDisabled());
+  Stop();
+}
+
 }  // namespace

@@ -10,7 +10,7 @@ namespace {
 
 class Passes : public RewardsTest {
  protected:
-  // Every pass is at its start, whose rewards are taken, but for the one that is named.
+  // Every pass is at its start, whose rewards are taken, except for the one that is named.
   void OpenWith(int passID, int gauge) {
     Start();
     ReachMainScene([=](Login& player) {

@@ -26,7 +26,7 @@ TEST_F(MailRules, TextsAreResolvedByTheirType) {
       {{.StringType = StringType::kStringBag, .StringValue = "ui_main_47", .StringParam = "3"}, "x3"},
       {{.StringType = StringType::kUserID, .StringValue = "100001"}, ""},
   };
-  for (const auto& [text, shown] : cases) EXPECT_EQ(GetPostString({}, MakeRef(text)), shown);
+  for (const auto& [text, shown] : cases) EXPECT_EQ(GetPostString({}, MakeRef<StringInfo>(text)), shown);
   EXPECT_EQ(GetPostString({}, nullptr), "");
 }
 

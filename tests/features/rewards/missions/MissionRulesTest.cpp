@@ -12,7 +12,7 @@ struct MissionRules : UiTest {
   Ref<protocol::MissionGroupInfo> Hold(MissionType type, int points, std::initializer_list<protocol::MissionInfo> all) {
     const auto group = MakeRef(protocol::MissionGroupInfo{
         .Type = type, .MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type, .Point = points})});
-    for (const auto& mission : all) group->MissionList.push_back(MakeRef(mission));
+    for (const auto& mission : all) group->MissionList.push_back(MakeRef<protocol::MissionInfo>(mission));
     Player().MissionGroupInfoList = {group};
     return group;
   }

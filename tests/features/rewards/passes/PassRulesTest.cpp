@@ -28,14 +28,14 @@ struct PassRules : UiTest {
     return fills;
   }
 
-  DesignData data{{{"ChapterInfoData", "2 Chapter=2 StageNumber=10\n3 Chapter=3 StageNumber=1"}, {"PassData", R"(
+  DesignData data{{"ChapterInfoData", "2 Chapter=2 StageNumber=10\n3 Chapter=3 StageNumber=1"}, {"PassData", R"(
       10 passID=1 passGaugeType=1 passGaugeTier=0
       11 passID=1 passGaugeType=1 passGaugeTier=1
       12 passID=1 passGaugeType=1 passGaugeTier=2
       13 passID=1 passGaugeType=1 passGaugeTier=5
       20 passID=2 passGaugeType=2 passGaugeTier=100
       25 passID=2 passGaugeType=2 passGaugeTier=200
-      27 passID=2 passGaugeType=2 passGaugeTier=400)"}}};
+      27 passID=2 passGaugeType=2 passGaugeTier=400)"}};
 };
 
 TEST_F(PassRules, TheGaugeOfAChapterPassFillsWithTheStagesOfTheChapter) {
