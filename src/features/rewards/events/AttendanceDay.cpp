@@ -24,10 +24,11 @@ void AttendanceDay::Redraw() {
 
 void AttendanceDay::OnClickGetReward() {
   Accept();
-  Api().SendAttendanceGetRewardMessage(m_attendanceID, m_day, Alive(this, [this](const RewardResult&) {
-                                         Redraw();
-                                         if (Received) Received();
-                                       }));
+  const auto onReward = [this](const RewardResult&) {
+    Redraw();
+    if (Received) Received();
+  };
+  Api().SendAttendanceGetRewardMessage(m_attendanceID, m_day, Alive(this, onReward));
 }
 
 std::string AttendanceDay::DayText() const {

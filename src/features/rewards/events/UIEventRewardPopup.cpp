@@ -30,10 +30,11 @@ void UIEventRewardPopup::UpdateButton() {
 
 void UIEventRewardPopup::OnClickEnable() {
   Accept();
-  Api().SendEventRewardRequest(m_eventID, Alive(this, [this](const RewardResult& reward) {
-                                 UpdateButton();
-                                 Ui().Open(RewardRoute{reward});
-                               }));
+  const auto onReward = [this](const RewardResult& reward) {
+    UpdateButton();
+    Ui().Open(RewardRoute{reward});
+  };
+  Api().SendEventRewardRequest(m_eventID, Alive(this, onReward));
 }
 
 }  // namespace game

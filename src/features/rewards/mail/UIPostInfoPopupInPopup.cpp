@@ -76,19 +76,21 @@ bool UIPostInfoPopupInPopup::CheckExpire() {
 // Goes on at once, without a reward, when the mail was collected before.
 void UIPostInfoPopupInPopup::Collect(const std::function<void(const Reward&)>& then) {
   if (m_postInfo->IsReceived) return then({});
-  Api().SendPostReceive({m_postInfo->UID}, Alive(this, [post = m_postInfo, then](const Reward& reward) {
-                          post->IsReceived = true;
-                          MarkPostsReceived({post->UID});
-                          then(reward);
-                        }));
+  const auto onReward = [post = m_postInfo, then](const Reward& reward) {
+    post->IsReceived = true;
+    MarkPostsReceived({post->UID});
+    then(reward);
+  };
+  Api().SendPostReceive({m_postInfo->UID}, Alive(this, onReward));
 }
 
 void UIPostInfoPopupInPopup::Remove(const Reward& collected) {
   const List<Text> uids{m_postInfo->UID};
-  Api().SendPostRemove(uids, Alive(this, [this, uids, collected] {
-                         RemovePosts(uids);
-                         Finish(collected);
-                       }));
+  const auto onRemoved = [this, uids, collected] {
+    RemovePosts(uids);
+    Finish(collected);
+  };
+  Api().SendPostRemove(uids, Alive(this, onRemoved));
 }
 
 void UIPostInfoPopupInPopup::Finish(const Reward& collected) {

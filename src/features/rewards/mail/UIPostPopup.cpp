@@ -97,21 +97,23 @@ void UIPostPopup::OnClickReceiveAll() {
   Accept();
   UpdateList();
   const List<Text> uids = UIDsOfPlayer().Unread;
-  Api().SendPostReceive(uids, Alive(this, [this, uids](const RewardResult& reward) {
-                          MarkPostsReceived(uids);
-                          UpdateList();
-                          OpenGetItemPopup(reward);
-                        }));
+  const auto onReward = [this, uids](const RewardResult& reward) {
+    MarkPostsReceived(uids);
+    UpdateList();
+    OpenGetItemPopup(reward);
+  };
+  Api().SendPostReceive(uids, Alive(this, onReward));
 }
 
 void UIPostPopup::OnClickRemoveAll() {
   Accept();
   UpdateList();
   const List<Text> uids = UIDsOfPlayer().Received;
-  Api().SendPostRemove(uids, Alive(this, [this, uids] {
-                         RemovePosts(uids);
-                         UpdateList();
-                       }));
+  const auto onRemoved = [this, uids] {
+    RemovePosts(uids);
+    UpdateList();
+  };
+  Api().SendPostRemove(uids, Alive(this, onRemoved));
 }
 
 }  // namespace game

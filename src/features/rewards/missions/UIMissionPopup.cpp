@@ -107,11 +107,12 @@ void UIMissionPopup::OnClickReceiveAll() {
   const List<int> ids = CompleteMissionIDs(*Group());
   if (ids.empty()) return;
   Accept(SoundType::sfx_UI_mission_complete);
-  Api().SendMissionReward(ids, Alive(this, [this, ids, type = m_type](const RewardResult& reward) {
-                            Player().ClearMissionList(type, ids);
-                            ShowReward(reward);
-                            ShowClaimed(ids);
-                          }));
+  const auto onReward = [this, ids, type = m_type](const RewardResult& reward) {
+    Player().ClearMissionList(type, ids);
+    ShowReward(reward);
+    ShowClaimed(ids);
+  };
+  Api().SendMissionReward(ids, Alive(this, onReward));
 }
 
 // One tap opens all boxes that the points have reached.

@@ -100,13 +100,14 @@ void UIPremiumPassPanel::OnClickReceive() {
 
 void UIPremiumPassPanel::Claim(int id, PassRewardType type, std::function<void(PassManager&)> note) {
   Accept();
-  Api().SendPassRewardRequest(m_passID, id, type, Alive(this, [this, type, note](const RewardResult& reward) {
-                                note(*PassManager::Instance());
-                                Player().GiveReward(reward, true, true);
-                                UpdateRows();
-                                Received();
-                                if (type == PassRewardType::kAll) Ui().Open(RewardRoute{reward});
-                              }));
+  const auto onReward = [this, type, note](const RewardResult& reward) {
+    note(*PassManager::Instance());
+    Player().GiveReward(reward, true, true);
+    UpdateRows();
+    Received();
+    if (type == PassRewardType::kAll) Ui().Open(RewardRoute{reward});
+  };
+  Api().SendPassRewardRequest(m_passID, id, type, Alive(this, onReward));
 }
 
 }  // namespace game
