@@ -27,11 +27,16 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::MainPackageShop, UIType::kPremiumShop},
 
     {ShortcutType::MainPost, UIType::kPost, "Welcome to Halvenor"},
+    {ShortcutType::MainFriends, UIType::kFriends},
 
     {ShortcutType::MainEventSelect, UIType::kAttendance, "Day 7"},
     {ShortcutType::Voziv, UIType::kVoziv},
 
+    {ShortcutType::Friends, UIType::kFriends},
+
     {ShortcutType::CashShop, UIType::kPremiumShop},
+
+    {ShortcutType::ProfilePopupOpen, UIType::kProfile},
 };
 
 class Shortcuts : public GameTest {
