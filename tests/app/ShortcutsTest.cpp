@@ -17,6 +17,9 @@ void PrintTo(const Destination& destination, std::ostream* out) { *out << static
 // own, by a player who has finished the first chapter.
 constexpr Destination kDestinations[] = {
     {ShortcutType::CharacterMenu, UIType::kCharacterMenu},
+    {ShortcutType::CharacterStrengthen, UIType::kCharacterMenu, "m_panels[1]"},
+    {ShortcutType::CharacterDictionary, UIType::kCharacterMenu, "m_panels[2]"},
+    {ShortcutType::CharacterDeckSetting, UIType::kCharacterMenu, "m_panels[3]"},
 
     {ShortcutType::Content, UIType::kContents},
 
