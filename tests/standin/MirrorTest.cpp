@@ -75,6 +75,7 @@ class Mirror : public OnlineTest {
                 {"events", Bytes(player.EventList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
                 {"profile", player.Nickname + " " + player.ProfileImage},
+                {"nickname changes", std::to_string(player.NicknameChangeCount)},
                 {"hearts",
                  Format("{0} sent, {1} received", player.LifeSendInfo->SendCount, player.LifeReceiveCountInfo->Count) +
                      Bytes(player.LifeSendInfo->LifeSendFriendInfos)},
