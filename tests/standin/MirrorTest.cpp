@@ -51,7 +51,18 @@ class Mirror : public OnlineTest {
       account.Player->EncyclopediaInfo->CharacterEncInfoList.push_back(
           MakeRef(EncyclopediaCharacterInfo{.CharacterDataID = kCopied, .Count = 3}));
     });
+    Change(PrepareClaims);
     EnterAgain();
+  }
+
+  // A complete daily mission, a mission pass far beyond its last tier, and every day of the long attendance.
+  static void PrepareClaims(server::Account& account) {
+    const auto daily = FindBy(account.Player->MissionGroupInfoList, &MissionGroupInfo::Type, MissionType::Daily);
+    FindBy(daily->MissionList, &MissionInfo::MissionID, 102)->Count = 2;
+    FindBy(account.Player->PassList, &PassInfo::PassID, 2)->Guage = 650;
+    const auto fortnight = FindBy(account.Player->AttendanceList, &AttendanceInfo::AttendanceID, 12);
+    fortnight->Day = 14;
+    for (int day = 1; day <= 14; ++day) fortnight->ReceivedRewardList.push_back(day);
   }
 
   using Parts = std::map<std::string, std::string>;
@@ -85,6 +96,7 @@ class Mirror : public OnlineTest {
                 {"collection", Encode(*player.EncyclopediaInfo)},
                 {"passes", Bytes(player.PassList)},
                 {"attendance", Bytes(player.AttendanceList)},
+                {"events", Bytes(player.EventList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
                 {"profile", player.Nickname + " " + player.ProfileImage},
                 {"nickname changes", std::to_string(player.NicknameChangeCount)},
@@ -319,7 +331,31 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            PassManager::Instance()->AddPassReward(1, 101, PassRewardType::kFree);
          });
        }},
+      {"a daily mission",
+       [] { Api().SendMissionReward({102}, [](auto) { Player().ClearMissionList(MissionType::Daily, {102}); }); }},
+      {"a box of the mission track",
+       [] {
+         Api().SendMissionProgressReward(MissionType::Daily, 0,
+                                         [](auto) { Player().UpdateMissionProgressReward(MissionType::Daily, {1}); });
+       }},
+      {"a pass's repeated reward",
+       [] {
+         Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](const RewardResult& reward) {
+           Player().GiveReward(reward, true, true);
+           PassManager::Instance()->UpdateRepaetReward(2, false);
+         });
+       }},
+      {"all rewards of a pass",
+       [] {
+         Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, [](const RewardResult& reward) {
+           Player().GiveReward(reward, true, true);
+           PassManager::Instance()->AddAllPassRewards(2);
+         });
+       }},
       {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
+      {"an attendance's bonus", [] { Api().SendAttendanceGetRewardMessage(12, 0, [](auto) {}); }},
+      {"an event's reward", [] { Api().SendEventRewardRequest(2, [](auto) {}); }},
+      {"a mail", [] { Api().GetPostData([] { Api().SendPostReceive({Player().PostInfos[0]->UID}, [](auto) {}); }); }},
       {"the first one to finish a chapter",
        [] {
          Api().SendRankingFirstAchieveListReqeust([] {
