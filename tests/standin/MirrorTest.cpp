@@ -90,6 +90,19 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
   } plays[] = {
       {"the last stage of a chapter",
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
+      {"a stage of several parties",
+       [this] {
+         Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
+         Player().LastClearedStage = 10208;
+         Player().UpdateCurrentStageInofs();
+         Fight(StageType::kChapter, 10209);
+         for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
+           Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
+                                         [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
+           Travel();
+         }
+         Api().SendChapterMultiPartyFinishReqeust(Take());
+       }},
       {"the idle reward",
        [] {
          Clock::Advance(TimeSpan::FromHours(3));
@@ -145,6 +158,13 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
                                             MakeRef<PlayLogGameCharacterInfo>()}});
            Api().SendSubCampaignChapterFinish(true, Take());
          });
+       }},
+      {"a side story's chest",
+       [this] {
+         const auto haveThreeStars = [](const auto& stories) { stories[0]->ClearInfoList[0]->Star = 3; };
+         Change([&](server::Account& account) { haveThreeStars(account.Player->SubCampaignChapterInfoList); });
+         haveThreeStars(Player().SubCampaignChapterInfoList);
+         Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
        }},
       {"a pass",
        [] {
