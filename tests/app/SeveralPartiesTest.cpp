@@ -29,7 +29,7 @@ class StageOfThreeParties : public StageTest {
       player.CharacterInfos.clear();
       for (const int kind : {1, 2, 3, 4, 5, 6, 11, kWeakling}) {
         player.CharacterInfos.push_back(MakeRef(GameCharacterInfo{
-            .UID = std::to_string(kind), .DataID = kind, .Grade = 4, .Level = kind == kWeakling ? 1 : 90}));
+            .UID = std::to_string(kind), .DataID = kind, .Grade = 8, .Level = kind == kWeakling ? 1 : 40}));
       }
       FindBy(player.DeckList, &DeckInfo::Type, DeckType::Chapter)->Deck = {Member(0, "1")};
     });

@@ -16,7 +16,7 @@ class StageTest : public GameTest {
     Start();
     ReachMainScene([&](protocol::UserLoginResultMessage& player) {
       player.LastClearedStage = lastClearedStage;
-      for (const auto& hero : player.CharacterInfos) hero->Level = 60;
+      for (const auto& hero : player.CharacterInfos) hero->Level = 40;
       if (change) change(player);
     });
     Settle();

@@ -65,6 +65,23 @@ class Mirror : public OnlineTest {
     return parts;
   }
 
+  // Compares what the client believes after the play with what the next login tells.
+  void ExpectTheSameAfter(const std::function<void()>& play) {
+    const Parts before = Account();
+    play();
+    Travel();
+    const Parts believed = Account();
+    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
+    LoginAgain();
+    Travel();
+    const Parts told = Account();
+    for (const auto& [part, content] : told) {
+      const auto mine = believed.find(part);
+      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+    }
+    EXPECT_EQ(believed.size(), told.size());
+  }
+
   // What the screens do with a battle's reward, and with the account's new levels.
   static Call<RewardResult> Take() {
     return [](const RewardResult& reward) {
@@ -90,19 +107,6 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
   } plays[] = {
       {"the last stage of a chapter",
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
-      {"a stage of several parties",
-       [this] {
-         Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
-         Player().LastClearedStage = 10208;
-         Player().UpdateCurrentStageInofs();
-         Fight(StageType::kChapter, 10209);
-         for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
-           Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
-                                         [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
-           Travel();
-         }
-         Api().SendChapterMultiPartyFinishReqeust(Take());
-       }},
       {"the idle reward",
        [] {
          Clock::Advance(TimeSpan::FromHours(3));
@@ -186,20 +190,24 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
   };
   for (const auto& [name, play] : plays) {
     SCOPED_TRACE(name);
-    const Parts before = Account();
-    play();
-    Travel();
-    const Parts believed = Account();
-    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
-    LoginAgain();
-    Travel();
-    const Parts told = Account();
-    for (const auto& [part, content] : told) {
-      const auto mine = believed.find(part);
-      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
-    }
-    EXPECT_EQ(believed.size(), told.size());
+    ExpectTheSameAfter(play);
   }
+}
+
+TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
+  Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
+  LoginAgain();
+  Travel();
+  ExpectTheSameAfter([this] {
+    Fight(StageType::kChapter, 10209);
+    for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
+      Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
+                                    [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
+      Travel();
+    }
+    Api().SendChapterMultiPartyFinishReqeust(Take());
+  });
+  EXPECT_EQ(Player().LastClearedStage, 10209);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "gamedata/Enums.h"
 #include "protocol/Battle.h"
 #include "standin/Guest.h"
 #include "standin/server/Account.h"

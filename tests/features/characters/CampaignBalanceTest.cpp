@@ -59,7 +59,7 @@ class StageFight : battle::BattleServices {
   bool IsWon() const { return m_manager.WinSide == 1; }
   int Survivors() const {
     const auto isSurvivor = [](const auto* one) {
-      return one->Side == 1 && one->StartIndex >= 0 && one->CurrentHP() > 0;
+      return one->Side == 1 && !one->IsSummoned() && one->CurrentHP() > 0;
     };
     return static_cast<int>(std::ranges::count_if(m_manager.TotalCharacters, isSurvivor));
   }
