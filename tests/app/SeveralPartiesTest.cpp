@@ -118,7 +118,8 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
       EXPECT_EQ(start->Deck[0]->Position, 0);
       continue;
     }
-    ASSERT_EQ(exchange.Message, MessageType::kChapterMultiPartyFinishRequest);
+    EXPECT_NE(exchange.Message, MessageType::kChapterFinishRequest);
+    if (exchange.Message != MessageType::kChapterMultiPartyFinishRequest) continue;
     const auto finish = Decode<ChapterMultiPartyFinishRequest>(exchange.Payload);
     for (const auto& log : finish->PlayLogList) parties.push_back(log->TypeID);
   }

@@ -46,7 +46,7 @@ class SideStories : public StageTest {
     for (battle::BattleCharacter* character : Battles().Manager().TotalCharacters) {
       if (character->BattleID != id) continue;
       character->SetCurrentHP(0);
-      character->State = battle::CharacterState::Dead;
+      character->NextState = battle::CharacterState::Dead;
     }
   }
 };

@@ -265,7 +265,7 @@ TEST_F(CampaignBalance, EachLaterStageAsksForGrowthAndNoneIsAWall) {
   }
 }
 
-// The first five try as soon as a story opens. A guest takes the place of the hero who has the same job.
+// The first five try as soon as a story opens. A guest takes the slot of its own kind, or else the first.
 TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
   constexpr int kFights = 50;
   for (const auto& [id, story] : Data().SubCampaignChapterDataStorage()->SubCampaignChapterDataDict()) {
@@ -277,7 +277,8 @@ TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
         const auto guest = NewHero(row->CharacterID);
         guest->SetGrade(row->Grade);
         guest->SetLevel(row->Level);
-        *std::ranges::find(party, JobOf(guest), JobOf) = guest;
+        const auto twin = std::ranges::find(party, guest->DataID(), [](const auto& hero) { return hero->DataID(); });
+        (twin == party.end() ? party[0] : *twin) = guest;
       }
       int flawless = 0;
       for (int seed = 1; seed <= kFights; ++seed) {
