@@ -3,9 +3,7 @@
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/BuffData.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/CharacterLevelData.h"
-#include "gamedata/tables/CharacterStrengthenData.h"
-#include "gamedata/tables/StatusData.h"
+#include "model/CombatPower.h"
 #include "model/Item.h"
 #include "model/ModelServices.h"
 
@@ -14,22 +12,13 @@ namespace {
 
 const LogicDataManager& Tables() { return *LogicDataManager::Instance(); }
 
-// Previews and foreign records may name a character, a level or a grade that the tables lack: those have no power.
-float BaseCombatPower(const TempCharacterInfo& info) {
-  const LogicDataManager& data = Tables();
-  const bool isKnown = data.CharacterDataStorage()->GetCharacterData(info.DataID()) &&
-                       data.StatusDataStorage()->GetStatusData(info.DataID()) &&
-                       data.CharacterLevelDataStorage()->GetCharacterLevelData(info.Level()) &&
-                       data.CharacterStrengthenDataStorage()->GetCharacterStrengthenData(info.Grade());
-  return isKnown ? data.CalculateCharacterBaseCombatPower(info.DataID(), info.Level(), info.Grade()) : 0.0F;
-}
-
 float CombatPowerWith(const TempCharacterInfo& info, const List<Ref<Item>>& items) {
-  float power = BaseCombatPower(info);
-  for (const auto& item : items) power += item->CombatPower;
-  power += Tables().CalculateBuffValueCombatPower(Model().CollectionBuffs());
-  power += Tables().CalculateBuffValueCombatPower(Model().FacilityBuffs(info.JobType()));
-  return power;
+  return CombatPowerOf(Tables(), {.CharacterID = info.DataID(),
+                                  .Level = info.Level(),
+                                  .Grade = info.Grade(),
+                                  .Equipment = items,
+                                  .CollectionBuffs = Model().CollectionBuffs(),
+                                  .FacilityBuffs = Model().FacilityBuffs(info.JobType())});
 }
 
 List<Ref<Item>> DungeonItems(const TempCharacterInfo& info) {

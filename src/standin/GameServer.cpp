@@ -14,6 +14,7 @@
 #include "standin/OpenPort.h"
 #include "standin/server/Conversation.h"
 #include "standin/server/StaticFiles.h"
+#include "standin/server/simulated/SimulatedAccounts.h"
 
 namespace game {
 
@@ -68,7 +69,9 @@ struct GameServer::Running {
       : Data(settings.DesignData.string()),
         Store(Data, settings.Accounts),
         Talk(Data, Store, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string()),
-             settings.RandomSource) {}
+             settings.RandomSource) {
+    if (settings.AddsSimulatedPlayers) server::AddSimulatedAccounts(Data, Store);
+  }
 
   void Listen(const Settings& settings);
   void Answer(const httplib::ContentReader& reader, httplib::Response& response);

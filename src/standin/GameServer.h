@@ -33,6 +33,8 @@ class GameServer {
     std::filesystem::path Scenario;            // what new accounts own beside StartMaterials, see server/Newcomer.h
     // Decides the draws by weight: characters from the shop, the goods on offer and the dispatches.
     RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
+    // Whether the players of SimulatedPlayerData are added. A store that has them already keeps them either way.
+    bool AddsSimulatedPlayers = true;
   };
   // Throws DataError when it cannot start, with the reason.
   explicit GameServer(Settings settings);

@@ -32,7 +32,14 @@
 // With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
 class GameTest : public ::testing::Test {
  protected:
-  GameTest() {
+  // The simulated players add up to a quarter of a second to a test, so only a test that needs them asks for them.
+  enum class World { kEmpty, kWithSimulatedPlayers };
+
+  explicit GameTest(World world = World::kEmpty)
+      : server({.DesignData = game::ProjectPath("content/LogicData"),
+                .Accounts = {},
+                .Files = {files.Path(), game::BundleFolder(), game::ProjectPath("content/server")},
+                .AddsSimulatedPlayers = world == World::kWithSimulatedPlayers}) {
     engine::SetDataFolder(device.Path());
     engine::ReopenPrefs();
     engine::Settings::Reset();
@@ -134,9 +141,7 @@ class GameTest : public ::testing::Test {
   game::MistakeCollector mistakes;
   TempFolder device;
   TempFolder files;
-  game::GameServer server{{.DesignData = game::ProjectPath("content/LogicData"),
-                           .Accounts = {},
-                           .Files = {files.Path(), game::BundleFolder(), game::ProjectPath("content/server")}}};
+  game::GameServer server;
   std::string opened;  // in the browser
   std::optional<engine::Person> person;
   std::optional<game::Game> game;

@@ -106,6 +106,7 @@ TEST_F(GameTest, AnotherLanguageIsSpokenFromTheNextLoginOn) {
 TEST_F(GameTest, TheFirstNicknameIsThePlayersOwn) {
   Start();
   ReachMainScene();
+  ChangeAccount([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10107; });
   game::Ui().Open(game::UIType::kNickname);
   person->Wait(0.5f);
   const std::string given = game::Player().Nickname;

@@ -19,6 +19,8 @@ class WildPlayer : public GameTest {
  protected:
   using Kind = GameServer::Fault::Kind;
 
+  WildPlayer() : GameTest(World::kWithSimulatedPlayers) {}
+
   int Pick(int count) { return static_cast<int>(m_random() % static_cast<unsigned>(count)); }
 
   template <class Target>

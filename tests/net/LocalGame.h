@@ -59,8 +59,11 @@ class LocalGame : public testing::Test {
     engine::Frames().Step(1.0F / 60);
   }
 
-  game::GameServer Server{
-      {.DesignData = game::ProjectPath("content/LogicData"), .Accounts = {}, .Files = {}, .Scenario = {}}};
+  game::GameServer Server{{.DesignData = game::ProjectPath("content/LogicData"),
+                           .Accounts = {},
+                           .Files = {},
+                           .Scenario = {},
+                           .AddsSimulatedPlayers = false}};
   game::MessageSettings Popup;
   bool IsLoading = false;
 

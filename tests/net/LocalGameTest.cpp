@@ -45,7 +45,7 @@ TEST_F(LocalGame, ANewcomersFirstDay) {
   DOES(Api().SendPlayLogRequest(PlayType::Chapter, 10101, done));
   DOES(Api().SendPlayerInfoRequest({Player().UserUID}, done));
   DOES(Api().SendShopInfo(done));
-  DOES(Api().SendUserSetProfile("Ann", "101", false, done));
+  DOES(Api().SendUserSetProfile(Player().Nickname, "101", false, done));
   DOES(Api().UpdateOptionSetting({}, done));
   DOES(Api().SendCharacterLevelUp(party[0], 1, done));
   DOES(Api().SendRankingListRequest(RankingType::Chapter, done));

@@ -161,6 +161,8 @@ TEST(Accounts, OutliveTheServer) {
     Guest player(server);
     player.Join();
     player.Login();
+    server.Change("guest",
+                  [](server::Account& account) { account.Player->LastClearedStage = 10107; });  // The name is free.
     player.Get(UserSetProfileRequestMessage{.Nickname = "Odo"});
     session = player.Session;
     EXPECT_THROW(GameServer{SampleGame(file)}, DataError) << "two would undo each other's work";

@@ -12,8 +12,12 @@
 #include "protocol/Core.h"
 #include "standin/GameServer.h"
 
+// The world is empty: a test that wants the simulated players switches them on.
 inline game::GameServer::Settings SampleGame(std::filesystem::path accounts = {}) {
-  return {.DesignData = game::ProjectPath("content/LogicData"), .Accounts = std::move(accounts), .Files = {}};
+  return {.DesignData = game::ProjectPath("content/LogicData"),
+          .Accounts = std::move(accounts),
+          .Files = {},
+          .AddsSimulatedPlayers = false};
 }
 
 // A player with a bare connection, who numbers the requests as the client does.

@@ -93,7 +93,13 @@ class Mirror : public OnlineTest {
       }
     };
   }
-  static Ref<DeckInfo> Party() { return Player().GetDeckInfo(DeckType::Chapter); }
+  // The party screen keeps the party under the battle's type before it starts. Here it is one character alone.
+  static Ref<DeckInfo> Party(DeckType type = DeckType::Chapter) {
+    const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = Player().TempCharacterInfos[2]->UID()});
+    const auto deck = MakeRef(DeckInfo{.Type = type, .Deck = {member}});
+    Player().SetDeckInfo(deck, false);
+    return deck;
+  }
   static void Fight(StageType type, int stage, int subType = 0) {
     Stage().SetCurrentStage(type, stage, subType, false);
   }
@@ -141,22 +147,24 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"a bounty",
        [] {
          Fight(StageType::kBounty, 20101, 1);
-         Api().SendBountyStart(1, 20101, Party(), [](int) { Api().SendBountyFinish(true, Take()); });
+         Api().SendBountyStart(1, 20101, Party(DeckType::Bounty), [](int) { Api().SendBountyFinish(true, Take()); });
        }},
       {"a floor of the tower",
        [] {
          Fight(StageType::kInfinite, 30001);
-         Api().SendInfiniteDungeonStart(30, 30001, Party(), [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
+         Api().SendInfiniteDungeonStart(30, 30001, Party(DeckType::InfiniteNormal),
+                                        [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
        }},
       {"a floor of a realm's tower",
        [] {
          Fight(StageType::kVoziv, 32001);
-         Api().SendInfiniteDungeonStart(32, 32001, Party(), [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
+         Api().SendInfiniteDungeonStart(32, 32001, Party(DeckType::InfiniteVoziv),
+                                        [](int) { Api().SendInfiniteDungeonFinish(true, Take()); });
        }},
       {"a side story",
        [] {
          Fight(StageType::kSubCampaignChapter, 40101);
-         Api().SendSubCampaignChapterStart(1, 40101, Party(), [](int) {
+         Api().SendSubCampaignChapterStart(1, 40101, Party(DeckType::SubCampaignChapter), [](int) {
            Player().PlayLog->Player = MakeRef(PlayLogUserInfo{
                .GameCharacterLogInfoList = {MakeRef<PlayLogGameCharacterInfo>(), MakeRef<PlayLogGameCharacterInfo>(),
                                             MakeRef<PlayLogGameCharacterInfo>()}});

@@ -38,5 +38,5 @@ class OnlineTest : public NetworkTest {
   virtual float FrameTime() const { return 0.01F; }
 
   static inline const auto kDesignData = game::ProjectPath("content/LogicData");
-  game::GameServer Game{{.DesignData = kDesignData}};
+  game::GameServer Game{{.DesignData = kDesignData, .AddsSimulatedPlayers = false}};
 };

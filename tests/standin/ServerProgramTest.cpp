@@ -19,7 +19,8 @@ namespace {
 class ServerProgram : public testing::Test {
  protected:
   Process Start() const {
-    return Process({ProgramPath("game_server"), "--port", "0", "--accounts", Folder.Path() / "accounts.data"},
+    return Process({ProgramPath("game_server"), "--port", "0", "--no-simulated-players", "--accounts",
+                    Folder.Path() / "accounts.data"},
                    Process::Output::kCaptured);
   }
   // Waits until the server says where it answers.

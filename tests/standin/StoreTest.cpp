@@ -145,6 +145,7 @@ TEST_F(Store, ARequestThatCannotBeStoredCountsForNothing) {
     Guest player(server);
     player.Join();
     player.Login();
+    server.Change("guest", [](Account& account) { account.Player->LastClearedStage = 10107; });  // The name is free.
     Guest newcomer(server, "newcomer");
     ++player.Session.RequestNum;
     const std::string packet = player.Packet(PackMessage(UserSetProfileRequestMessage{.Nickname = "Odo"}));
@@ -224,6 +225,7 @@ TEST_F(Store, TakesOverAFileOfTheOldFormOnce) {
     GameServer server(SampleGame(File));
     Guest player(server);
     EXPECT_EQ(player.Login()->Nickname, name);
+    server.Change("guest", [](Account& account) { account.Player->LastClearedStage = 10107; });  // The name is free.
     player.Get(UserSetProfileRequestMessage{.Nickname = "Ida"});
     for (const auto& entry : fs::directory_iterator(Folder.Path())) {
       EXPECT_EQ(entry.status().permissions(), fs::perms::owner_read | fs::perms::owner_write) << entry;

@@ -1,5 +1,7 @@
 #include "standin/server/Accounts.h"
 
+#include <limits>
+
 namespace game::server {
 
 List<Ref<const Account>> Accounts::Top(const std::string& list, std::size_t most, const Test& test) const {
@@ -11,6 +13,10 @@ List<Ref<const Account>> Accounts::Top(const std::string& list, std::size_t most
     return true;
   });
   return accounts;
+}
+
+List<Ref<const Account>> Accounts::Whole(const std::string& list) const {
+  return Top(list, std::numeric_limits<std::size_t>::max());
 }
 
 Ref<const Account> Accounts::First(const std::string& list) const {

@@ -25,6 +25,8 @@ class Accounts {
 
   // The first accounts of a list that pass the test. Each that fails it costs time too, so only few may.
   List<Ref<const Account>> Top(const std::string& list, std::size_t most, const Test& test = {}) const;
+  // Only for a list that is known to be short.
+  List<Ref<const Account>> Whole(const std::string& list) const;
   Ref<const Account> First(const std::string& list) const;
   // The first account of each list whose name begins with the prefix.
   List<Ref<const Account>> FirstOfEach(std::string_view prefix) const;

@@ -7,7 +7,9 @@
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "protocol/Battle.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Decks.h"
 #include "standin/server/Idle.h"
+#include "standin/server/Milestones.h"
 #include "standin/server/Missions.h"
 #include "standin/server/PlayLogs.h"
 #include "standin/server/Players.h"
@@ -22,18 +24,16 @@ namespace {
 
 constexpr std::size_t kMostListedLogs = 10;
 
-Ref<PlayLogInfo> BeginStage(Turn& turn, PlayType type, const List<Ref<DeckGameCharacterInfo>>& deck,
-                            std::int32_t stageID, std::int32_t partyIndex = 0) {
-  return BeginBattle(turn, {.Player = PartyOf(turn.Mine, deck), .Type = type, .Stage = stageID, .TypeID = partyIndex});
+// The party stays the player's choice for this kind of battle, as it does on the client.
+Ref<PlayLogInfo> BeginStage(Turn& turn, PlayType type, const DeckInfo& deck, std::int32_t stageID,
+                            std::int32_t partyIndex = 0) {
+  StoreDeck(turn, deck);
+  return BeginBattle(
+      turn, {.Player = PartyOf(turn.Data, turn.Mine, deck.Deck), .Type = type, .Stage = stageID, .TypeID = partyIndex});
 }
 
 void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge) {
   for (const std::int32_t pass : passes) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = gauge;
-}
-
-void AddMilestone(Turn& turn, RankingType type, std::int32_t stageID) {
-  turn.Mine.Milestones.push_back(MakeRef(RankingFirstAchieveInfo{
-      .RankingType = type, .RankingIndex = stageID, .UID = turn.Player.UID, .ClearTime = turn.Now}));
 }
 
 // Campaign
@@ -45,15 +45,20 @@ std::int32_t NextStage(const Turn& turn) {
 }
 
 // A large stage is fought by several parties, one after the other.
+bool IsOneOfSeveral(DeckType deck) {
+  return deck >= DeckType::ChapterMultiParty01 && deck <= DeckType::ChapterMultiParty05;
+}
+
 std::int32_t PartyIndex(DeckType deck) {
-  const std::int32_t index = static_cast<std::int32_t>(deck) - static_cast<std::int32_t>(DeckType::ChapterMultiParty01);
-  return index >= 0 && index < 5 ? index : 0;
+  if (!IsOneOfSeveral(deck)) return 0;
+  return static_cast<std::int32_t>(deck) - static_cast<std::int32_t>(DeckType::ChapterMultiParty01);
 }
 
 ChapterStartResult ChapterStart(Turn& turn, const ChapterStartReqeust& request) {
   StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
   Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
-  return {.PlayLog = BeginStage(turn, PlayType::Chapter, request.Deck, request.Stage, PartyIndex(request.DeckType))};
+  const DeckType deck = IsOneOfSeveral(request.DeckType) ? request.DeckType : DeckType::Chapter;
+  return {.PlayLog = BeginStage(turn, PlayType::Chapter, {deck, request.Deck}, request.Stage, PartyIndex(deck))};
 }
 
 void ClearStage(Turn& turn, const StageInfoData& stage) {
@@ -61,7 +66,7 @@ void ClearStage(Turn& turn, const StageInfoData& stage) {
   const auto next = turn.Data.StageInfoDataStorage()->GetStageInfoData(NextStage(turn));
   const bool isChapterDone = !next || next->ChapterNumber != stage.ChapterNumber;
   SetGauge(turn, {1, 5}, isChapterDone ? stage.ChapterNumber : stage.ChapterNumber - 1);
-  if (isChapterDone) AddMilestone(turn, RankingType::Chapter, stage.ID);
+  if (IsMilestone(turn, stage)) AddMilestone(turn, stage, turn.Now);
   Achieve(turn, Feat::kStage);
 }
 
@@ -108,7 +113,7 @@ PlayLogResult PlayLog(Turn& turn, const PlayLogRequest& request) {
     for (const auto& log : account->Victories) {
       if (log->Type == request.Type && log->Stage == request.Stage) result.PlayLogList.push_back(log);
     }
-    result.PlayerInfoList.push_back(PlayerOf(*account));
+    result.PlayerInfoList.push_back(PlayerOf(turn.Data, *account));
     if (result.PlayLogList.size() >= kMostListedLogs) break;
   }
   return result;
@@ -169,7 +174,7 @@ BountyStartResult BountyStart(Turn& turn, const BountyStartReqeust& request) {
   const DateTime day = turn.Now + TimeSpan::FromHours(turn.Constants.DailyRefreshTime);  // as the client counts it
   Require(bounty->EntryDay.Contains(day.DayOfWeek()), Reason::kBountyNotEntryDay);
   Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
-  return {.PlayLog = BeginStage(turn, PlayType::Bounty, request.Deck, request.Stage)};
+  return {.PlayLog = BeginStage(turn, PlayType::Bounty, {DeckType::Bounty, request.Deck}, request.Stage)};
 }
 
 void ClearBounty(Turn& turn, BountyInfo& mine, std::int32_t stageID) {
@@ -228,7 +233,8 @@ SubCampaignChapterStartResult SubCampaignChapterStart(Turn& turn, const SubCampa
   Require(turn.Player.LastClearedStage >= chapter->LimitStage &&
               (!chapter->StageList.Contains(before) || IsSideStageCleared(turn, chapter->ID, before)),
           Reason::kSubCampaignChapterStageNotOpened);
-  return {.PlayLog = BeginStage(turn, PlayType::SubCampaignChapter, request.Deck, request.Stage)};
+  return {.PlayLog = BeginStage(turn, PlayType::SubCampaignChapter, {DeckType::SubCampaignChapter, request.Deck},
+                                request.Stage)};
 }
 
 std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
@@ -287,7 +293,8 @@ InfiniteDungeonStartResult InfiniteDungeonStart(Turn& turn, const InfiniteDungeo
   const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
   Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
   RequireFloor(Towers(turn), *floor);
-  return {.PlayLog = BeginStage(turn, PlayType::InfiniteDungeon, request.Deck, request.Stage)};
+  const auto deck = static_cast<DeckType>(floor->StageType);
+  return {.PlayLog = BeginStage(turn, PlayType::InfiniteDungeon, {deck, request.Deck}, request.Stage)};
 }
 
 InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDungeonFinishRequest& request) {
@@ -304,7 +311,7 @@ InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDung
     --mine.Ticket;
   }
   Achieve(turn, Feat::kTowerFloor);
-  if (floor->StageSubType % 10 == 0) AddMilestone(turn, static_cast<RankingType>(tower), floor->ID);
+  if (IsMilestone(turn, *floor)) AddMilestone(turn, *floor, turn.Now);
   return {.RewardResult = ClearReward(turn, *floor)};
 }
 

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <set>
 
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterEncExpData.h"
@@ -10,6 +9,7 @@
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Decks.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 
@@ -163,25 +163,9 @@ EquipmentDismantleResult EquipmentDismantle(Turn& turn, const EquipmentDismantle
 
 // Parties
 
-void RequireDeck(const Turn& turn, const DeckInfo& deck) {
-  std::set<std::int32_t> places;
-  std::set<std::string_view> characters;
-  for (const auto& member : deck.Deck) {
-    turn.Character(member->UID);
-    const bool isPlace = member->Position >= 0 && member->Position < 5;
-    Require(isPlace && places.insert(member->Position).second && characters.insert(member->UID).second,
-            Reason::kDeckInvalid);
-  }
-}
-
 // Without decks the client keeps what it sent.
 DeckSaveResult DeckSave(Turn& turn, const DeckSaveRequest& request) {
-  for (const auto& deck : request.Decks) {
-    RequireDeck(turn, *deck);
-    const auto known = FindBy(turn.Player.DeckList, &DeckInfo::Type, deck->Type);
-    Require(!!known, Reason::kDeckInvalid);
-    *known = *deck;
-  }
+  for (const auto& deck : request.Decks) StoreDeck(turn, *deck);
   return {};
 }
 

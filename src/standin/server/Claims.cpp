@@ -139,12 +139,12 @@ RankingListResult RankingList(Turn& turn, const RankingListReqeust& request) {
                                           .Score = lists::RankingScore(*account, request.RankingType)});
     result.RankingList.push_back(rank);
     rank->Rank = static_cast<std::int32_t>(result.RankingList.size());
-    result.PlayerList.push_back(PlayerOf(*account));
+    result.PlayerList.push_back(PlayerOf(turn.Data, *account));
   }
   return result;
 }
 
-// Who was the first to finish each chapter and each tenth floor.
+// Who was the first to reach each milestone.
 List<Ref<RankingFirstAchieveInfo>> FirstOnes(const Turn& turn) {
   OrderedMap<std::int32_t, Ref<RankingFirstAchieveInfo>> first;  // stage ids tell the ranking too
   for (const auto& account : turn.All().FirstOfEach(lists::kMilestones)) {
@@ -162,7 +162,7 @@ RankingFirstAchieveListResult RankingFirstAchieveList(Turn& turn, const RankingF
   RankingFirstAchieveListResult result{.AchieveList = FirstOnes(turn)};
   for (const auto& achiever : result.AchieveList) {
     if (FindBy(result.PlayerList, &PlayerInfo::UID, achiever->UID)) continue;
-    result.PlayerList.push_back(PlayerOf(*turn.All().Find(achiever->UID)));
+    result.PlayerList.push_back(PlayerOf(turn.Data, *turn.All().Find(achiever->UID)));
   }
   return result;
 }

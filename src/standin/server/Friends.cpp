@@ -2,26 +2,17 @@
 
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Friendships.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
+#include "standin/server/simulated/SimulatedFriends.h"
 
 namespace game::server {
 
 using namespace protocol;
 
 namespace {
-
-// A friendship has two sides. Each player's account keeps the side that the player owns: when the last heart went out,
-// and whether the friend has taken it.
-
-bool IsFriend(const Account& account, const Text& uid) {
-  return !!FindBy(account.Friends, &FriendRelationshipInfo::FriendUID, uid);
-}
-
-bool IsFull(const Turn& turn, const Account& account) {
-  return static_cast<std::int32_t>(account.Friends.size()) >= turn.Constants.FriendsMax;
-}
 
 // Requests grow old.
 const List<Ref<FriendRequestInfo>>& RequestsTo(const Turn& turn, Account& account) {
@@ -35,8 +26,7 @@ FriendSearchResult FriendSearch(Turn& turn, const FriendSearchReqeust& request) 
 
 FriendRecommendResult FriendRecommend(Turn& turn, const FriendRecommendRequest&) {
   return {.RecommendList = PlayersOn(turn, lists::Everybody(), [&](const Account& account) {
-            return !IsFriend(turn.Mine, account.Player->UID) &&
-                   !FindBy(account.FriendRequests, &FriendRequestInfo::Owner, turn.Player.UID);
+            return !IsFriend(turn.Mine, account.Player->UID) && !OpenFriendRequest(turn, account, turn.Player.UID);
           })};
 }
 
@@ -52,41 +42,31 @@ FriendAddResult FriendAdd(Turn& turn, const FriendAddRequest& request) {
           Reason::kFriendsRequestReceiveMax);
   Require(asked.Count < turn.Constants.FriendsRequestDailyMax, Reason::kFriendsRequestDailyMax);
   asked = {.LastCheckTime = turn.Now, .Count = asked.Count + 1};
-  const DateTime end = turn.Now + TimeSpan::FromHours(turn.Constants.FriendsRequestExpireTime);
-  other.FriendRequests.push_back(
-      MakeRef(FriendRequestInfo{.Owner = turn.Player.UID, .FriendUID = request.FriendUID, .ExpiredTime = end}));
+  AddFriendRequest(turn, other, turn.Player.UID);
   return {};
 }
 
-bool Befriend(Turn& turn, const Text& uid) {
-  const auto account = turn.All().Find(uid);
-  if (!account || account->IsDeleted || IsFull(turn, *account)) return false;
-  turn.Mine.Friends.push_back(MakeRef(FriendRelationshipInfo{.Owner = turn.Player.UID, .FriendUID = uid}));
-  turn.Other(uid).Friends.push_back(MakeRef(FriendRelationshipInfo{.Owner = uid, .FriendUID = turn.Player.UID}));
-  return true;
-}
-
+// A request that cannot be accepted fails alone, and stays for as long as it has not expired.
 FriendAcceptResult FriendAccept(Turn& turn, const FriendAcceptRequest& request) {
   FriendAcceptResult result;
   for (const Text& uid : request.FriendUIDList) {
-    const auto& received = RequestsTo(turn, turn.Mine);
-    Require(!!FindBy(received, &FriendRequestInfo::Owner, uid), Reason::kFriendsAddRequestExpired);
-    if (request.IsAccept) Require(!IsFull(turn, turn.Mine), Reason::kFriendsMax);
-    if (request.IsAccept && !IsFriend(turn.Mine, uid) && !Befriend(turn, uid)) {
-      result.FailedList.push_back(uid);
-    } else {
+    if (!request.IsAccept) {
       RemoveBy(turn.Mine.FriendRequests, &FriendRequestInfo::Owner, uid);
+    } else if (!OpenFriendRequest(turn, turn.Mine, uid) || !Befriend(turn, uid)) {
+      result.FailedList.push_back(uid);
     }
   }
   return result;
 }
 
+// The client learns of new friends and hearts only here, so this is where the simulated players act.
 FriendListResult FriendList(Turn& turn, const FriendListRequest&) {
+  UpdateSimulatedFriends(turn);
   FriendListResult result{.RelationshipList = turn.Mine.Friends};
   for (const auto& mine : turn.Mine.Friends) {
     const auto account = turn.All().Find(mine->FriendUID);
     if (!account) continue;
-    result.FriendList.push_back(PlayerOf(*account));
+    result.FriendList.push_back(PlayerOf(turn.Data, *account));
     const auto theirs = FindBy(account->Friends, &FriendRelationshipInfo::FriendUID, turn.Player.UID);
     if (theirs) result.RelationshipList.push_back(theirs);
   }
@@ -98,14 +78,17 @@ FriendAddRequestListResult FriendAddRequestList(Turn& turn, const FriendAddReque
   if (!request.IsMy) {
     result.requestList = RequestsTo(turn, turn.Mine);
     for (const auto& received : result.requestList) {
-      if (const auto account = turn.All().Find(received->Owner)) result.FriendInfoList.push_back(PlayerOf(*account));
+      if (const auto account = turn.All().Find(received->Owner)) {
+        result.FriendInfoList.push_back(PlayerOf(turn.Data, *account));
+      }
     }
     return result;
   }
-  result.FriendInfoList = PlayersOn(turn, lists::AskedForFriendshipBy(turn.Player.UID));
-  for (const auto& asked : result.FriendInfoList) {
-    const auto& received = turn.All().Find(asked->UID)->FriendRequests;
-    result.requestList.push_back(FindBy(received, &FriendRequestInfo::Owner, turn.Player.UID));
+  for (const auto& asked : turn.All().Whole(lists::AskedForFriendshipBy(turn.Player.UID))) {
+    const auto sent = OpenFriendRequest(turn, *asked, turn.Player.UID);
+    if (!sent) continue;
+    result.requestList.push_back(sent);
+    result.FriendInfoList.push_back(PlayerOf(turn.Data, *asked));
   }
   return result;
 }

@@ -9,13 +9,16 @@ using namespace protocol;
 
 namespace {
 
+// Nobody ever logs in to a simulated account, so it has the lowest score.
+std::int64_t LoginScore(const Account& account) { return account.Player->ServerTime.Ticks; }
+
 // A deleted account leaves these lists.
 void AddLivingPlayer(std::vector<Listing>& listings, const ServerTables& data, const Account& account) {
-  listings.push_back({Everybody()});
+  listings.push_back({Everybody(), LoginScore(account)});
   listings.push_back({WithCSID(account.Player->CSID)});
   const auto& stages = *data.StageInfoDataStorage();
   if (const auto next = stages.GetStageInfoData(stages.GetNextStageID(account.Player->LastClearedStage))) {
-    listings.push_back({InChapter(next->ChapterNumber)});
+    listings.push_back({InChapter(next->ChapterNumber), LoginScore(account)});
   }
   for (const auto& request : account.FriendRequests) listings.push_back({AskedForFriendshipBy(request->Owner)});
   for (const RankingType type : kSortedValues<RankingType>) {
@@ -32,6 +35,7 @@ std::string Everybody() { return "everybody"; }
 std::string InChapter(std::int32_t chapter) { return "chapter:" + std::to_string(chapter); }
 std::string AskedForFriendshipBy(std::string_view uid) { return "asked:" + std::string(uid); }
 std::string Ranking(RankingType type) { return "ranking:" + std::to_string(static_cast<int>(type)); }
+std::string WithMilestone(std::int32_t stageID) { return std::string(kMilestones) + std::to_string(stageID); }
 
 std::string WithVictory(PlayType type, std::int32_t stageID) {
   return "victory:" + std::to_string(static_cast<int>(type)) + ":" + std::to_string(stageID);
@@ -41,10 +45,11 @@ std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account
   std::vector<Listing> listings;
   if (!account.ID.IsEmpty()) listings.push_back({WithID(account.ID)});
   for (const Text& name : account.Platforms) listings.push_back({WithPlatform(name)});
-  for (const auto& log : account.Victories) listings.push_back({WithVictory(log->Type, log->Stage)});
+  for (const auto& log : account.Victories) {
+    listings.push_back({WithVictory(log->Type, log->Stage), LoginScore(account)});
+  }
   for (const auto& milestone : account.Milestones) {
-    listings.push_back(
-        {std::string(kMilestones) + std::to_string(milestone->RankingIndex), -milestone->ClearTime.Ticks});
+    listings.push_back({WithMilestone(milestone->RankingIndex), -milestone->ClearTime.Ticks});
   }
   if (!account.IsDeleted) AddLivingPlayer(listings, data, account);
   return listings;

@@ -16,13 +16,16 @@ namespace game::server::lists {
 std::string WithID(std::string_view id);
 std::string WithPlatform(std::string_view name);
 std::string WithCSID(std::string_view csid);
+std::string AskedForFriendshipBy(std::string_view uid);
+// On these three the real players stand before the simulated ones, and among them whoever logged in last.
 std::string Everybody();
 std::string InChapter(std::int32_t chapter);
-std::string AskedForFriendshipBy(std::string_view uid);
 std::string WithVictory(protocol::PlayType type, std::int32_t stageID);
+
 std::string Ranking(protocol::RankingType type);
 // Each milestone has a list whose name begins like this. Whoever reached it first stands first.
 inline constexpr std::string_view kMilestones = "milestone:";
+std::string WithMilestone(std::int32_t stageID);
 
 // A place on a list. The highest score stands first; among equal scores the oldest account does.
 struct Listing {

@@ -9,6 +9,7 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
+#include "standin/server/simulated/SimulatedFriends.h"
 
 namespace game::server {
 
@@ -129,17 +130,22 @@ void CountDay(Turn& turn, const AttendanceData& data) {
 
 }  // namespace
 
+Account& MakeBlankAccount(const ServerTables& data, Transaction& records, const std::string& uid) {
+  Account& account = records.Change<Account>(uid);
+  account.Player = BlankPlayer(data, uid, Clock::UtcNow());
+  account.Dispatch = MakeRef(DispatchInfo{.Grade = 1});
+  return account;
+}
+
 Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
                      const PList& scenario) {
-  const std::string uid = Accounts(records).FreeUid();
-  records.Change<Account>(uid) = {.ID = id,
-                                  .Password = password,
-                                  .Player = BlankPlayer(data, uid, Clock::UtcNow()),
-                                  .Dispatch = MakeRef(DispatchInfo{.Grade = 1})};
-  Turn turn(data, records, uid);
+  Turn turn(data, records, MakeBlankAccount(data, records, Accounts(records).FreeUid()).Player->UID);
+  turn.Mine.ID = id;
+  turn.Mine.Password = password;
   GiveStartMaterials(turn);
   FormParties(turn);
   Apply(turn, scenario);
+  AskNewcomerForFriendship(turn);
   return turn.Mine;
 }
 

@@ -7,6 +7,9 @@
 
 namespace game::server {
 
+// Makes an account that owns nothing and that nobody can log in to.
+Account& MakeBlankAccount(const ServerTables& data, Transaction& records, const std::string& uid);
+
 // Makes the account of a new player: what StartMaterials gives, a party of it, and what the scenario adds. Nobody
 // can log in to an account with an empty id.
 //

@@ -43,8 +43,9 @@ Ref<PlayLogInfo> VictoryOf(const PlayLogInfo& report, const PlayLogInfo& begun) 
 
 }  // namespace
 
-Ref<PlayLogUserInfo> PartyOf(const Account& account, const List<Ref<DeckGameCharacterInfo>>& deck) {
-  const auto player = PlayerOf(account);
+Ref<PlayLogUserInfo> PartyOf(const ServerTables& data, const Account& account,
+                             const List<Ref<DeckGameCharacterInfo>>& deck) {
+  const auto player = PlayerOf(data, account);
   const auto party = MakeRef(PlayLogUserInfo{
       .BasicInfo = MakeRef(UserBasicInfo{.UserUID = player->UID,
                                          .Level = player->Level,

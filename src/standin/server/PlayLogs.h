@@ -12,7 +12,8 @@ struct StageInfoData;
 namespace game::server {
 
 // A party as the server knows it, with all that makes it stronger. Refused when the account lacks one of its members.
-Ref<protocol::PlayLogUserInfo> PartyOf(const Account& account, const List<Ref<protocol::DeckGameCharacterInfo>>& deck);
+Ref<protocol::PlayLogUserInfo> PartyOf(const ServerTables& data, const Account& account,
+                                       const List<Ref<protocol::DeckGameCharacterInfo>>& deck);
 
 // Keeps the server's half of a battle until it ends, and returns the log for the client. `start` holds what the caller
 // knows: Type, Stage and Player, and TypeID and Enemy where the kind of battle has them.

@@ -2,6 +2,15 @@
 
 #include <algorithm>
 
+#include "battle/SynergyBuffs.h"
+#include "core/Clock.h"
+#include "core/Numbers.h"
+#include "gamedata/tables/CharacterData.h"
+#include "model/CombatPower.h"
+#include "model/Item.h"
+#include "model/ItemFactory.h"
+#include "standin/server/simulated/SimulatedPlayers.h"
+
 namespace game::server {
 
 using protocol::DeckInfo;
@@ -23,6 +32,33 @@ List<Ref<protocol::GameCharacterInfo>> CharactersWithSyncLevels(const protocol::
   return characters;
 }
 
+List<Ref<Item>> EquipmentOf(const ServerTables& data, const protocol::PlayerInfo& player, const Text& characterUid) {
+  List<Ref<Item>> items;
+  for (const auto& piece : player.EquipmentList) {
+    if (piece->EquipedCharacterUID != characterUid) continue;
+    items.push_back(
+        ItemFactory::Create(MakeRef(protocol::ItemInfo{.ItemID = piece->DataID, .Equipment = piece}), data));
+  }
+  return items;
+}
+
+float TotalPower(const ServerTables& data, const protocol::PlayerInfo& player) {
+  const BuffAmounts collection = battle::CreateEncyclopediaBuffValueDict(data, player.Encyclopedia->Level);
+  float total = 0;
+  for (const auto& character : player.CharacterList) {
+    const auto row = data.CharacterDataStorage()->GetCharacterData(character->DataID);
+    if (!row) continue;
+    total += CombatPowerOf(data,
+                           {.CharacterID = row->ID,
+                            .Level = character->SyncLevel > 0 ? character->SyncLevel : character->Level,
+                            .Grade = character->Grade,
+                            .Equipment = EquipmentOf(data, player, character->UID),
+                            .CollectionBuffs = collection,
+                            .FacilityBuffs = battle::CreateFacilityBuffValueDict(data, player.FacilityList, row->Job)});
+  }
+  return total;
+}
+
 }  // namespace
 
 std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
@@ -34,16 +70,17 @@ std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
   return levels[kSyncLevelSetters - 1];
 }
 
-Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
+Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& account) {
   const protocol::UserLoginResultMessage& player = *account.Player;
   const auto deck = FindBy(player.DeckList, &DeckInfo::Type, protocol::DeckType::Chapter);
+  const auto simulated = SimulatedPlayerOf(data, account);
+  const DateTime lastLogin = simulated ? LastLoginOf(*simulated, Clock::UtcNow()) : player.ServerTime;
   const auto info = MakeRef(protocol::PlayerInfo{.Nickname = player.Nickname,
                                                  .Stage = player.LastClearedStage,
-                                                 .LastLogin = player.ServerTime,
+                                                 .LastLogin = lastLogin,
                                                  .UID = player.UID,
                                                  .CSID = player.CSID,
                                                  .ProfileImage = player.ProfileImage,
-                                                 .CombatPower = static_cast<std::int32_t>(deck ? deck->CombatPower : 0),
                                                  .Level = player.Level,
                                                  .Deck = deck,
                                                  .CharacterList = CharactersWithSyncLevels(player),
@@ -58,6 +95,7 @@ Ref<protocol::PlayerInfo> PlayerOf(const Account& account) {
     if (item->Equipment && !item->Equipment->EquipedCharacterUID.IsEmpty())
       info->EquipmentList.push_back(item->Equipment);
   }
+  info->CombatPower = Truncate(TotalPower(data, *info));
   return info;
 }
 
@@ -66,7 +104,9 @@ List<Ref<protocol::PlayerInfo>> PlayersOn(const Turn& turn, const std::string& l
     return account.Player->UID != turn.Player.UID && (!test || test(account));
   };
   List<Ref<protocol::PlayerInfo>> players;
-  for (const auto& account : turn.All().Top(list, kMostPlayers, isWanted)) players.push_back(PlayerOf(*account));
+  for (const auto& account : turn.All().Top(list, kMostPlayers, isWanted)) {
+    players.push_back(PlayerOf(turn.Data, *account));
+  }
   return players;
 }
 

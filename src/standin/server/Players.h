@@ -11,8 +11,9 @@ namespace game::server {
 // of the fifth strongest character. It is 0 for a player with fewer than five.
 std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player);
 
-// What others may know of a player. Level-synced characters carry their SyncLevel.
-Ref<protocol::PlayerInfo> PlayerOf(const Account& account);
+// What others may know of a player. Level-synced characters carry their SyncLevel. The power is that of all characters
+// together, as on the player's own card.
+Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& account);
 // The other players on a list of Lists.h that pass the test, not more than a screen can use.
 List<Ref<protocol::PlayerInfo>> PlayersOn(const Turn& turn, const std::string& list, const Accounts::Test& test = {});
 

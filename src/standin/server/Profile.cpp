@@ -1,5 +1,10 @@
+#include "core/Numbers.h"
+#include "engine/Words.h"
+#include "engine/controls/InputField.h"
+#include "gamedata/tables/CharacterData.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
+#include "protocol/Wire.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Mail.h"
 #include "standin/server/Platforms.h"
@@ -8,17 +13,56 @@
 
 namespace game::server {
 
+// A player has this record, under the UID, once the game's own question for a name has been answered.
+struct FreeNicknameUse {
+  static constexpr std::string_view kKind = "free nickname use";
+  DateTime Time{};
+};
+
+}  // namespace game::server
+
+namespace protocol {
+PROTOCOL_CODEC(game::server::FreeNicknameUse)
+}  // namespace protocol
+
+namespace game::server {
+
 using namespace protocol;
 
 namespace {
 
-// The first name that the player chooses is free, also when it is the one that the server gave.
+bool IsFitNickname(std::string_view nickname) {
+  constexpr int kShortest = 2;
+  constexpr int kLongest = 10;
+  const int length = engine::Utf16Length(nickname);
+  return engine::HasOnlyWordCharacters(nickname) && length >= kShortest && length <= kLongest;
+}
+
+// An empty text and "0" stand for the default portrait.
+bool IsPortrait(const Turn& turn, const Text& image) {
+  if (image.IsEmpty() || image.Str() == "0") return true;
+  const auto character = turn.Data.CharacterDataStorage()->GetCharacterData(ParseInt(image).value_or(0));
+  return character && std::to_string(character->ID) == image.Str();
+}
+
+// The game asks for a name right after this stage. Its request looks like any other, so the first one that comes at
+// that stage counts as the answer, also when it keeps the name.
+bool UseFreeNickname(Turn& turn) {
+  constexpr std::int32_t kNicknameStage = 10107;
+  if (turn.Player.LastClearedStage != kNicknameStage) return false;
+  if (turn.Records.Read<FreeNicknameUse>(turn.Player.UID)) return false;
+  turn.Records.Change<FreeNicknameUse>(turn.Player.UID).Time = turn.Now;
+  return true;
+}
+
 UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileRequestMessage& request) {
-  Require(!request.Nickname.IsEmpty(), Reason::kUserNicknameChangeNotAllow);
-  const bool isFirst = turn.Player.NicknameChnageCount == 0;
-  const bool isNew = request.Nickname != turn.Player.Nickname;
-  if (isNew && !isFirst) turn.PayCash(turn.Constants.ChangeNicknamePrice);
-  if (isNew || isFirst) ++turn.Player.NicknameChnageCount;
+  const bool isNewName = request.Nickname != turn.Player.Nickname;
+  Require(!isNewName || IsFitNickname(request.Nickname), Reason::kUserNicknameChangeNotAllow);
+  Require(request.ProfileImage == turn.Player.ProfileImage || IsPortrait(turn, request.ProfileImage),
+          Reason::kCharacterNotExists);
+  const bool isFree = UseFreeNickname(turn);
+  if (isNewName && !isFree) turn.PayCash(turn.Constants.ChangeNicknamePrice);
+  if (isNewName) ++turn.Player.NicknameChnageCount;
   turn.Player.Nickname = request.Nickname;
   turn.Player.ProfileImage = request.ProfileImage;
   turn.Player.ProfilePrivate = request.IsPrivate;
@@ -40,7 +84,7 @@ OptionSettingResult OptionSetting(Turn& turn, const OptionSettingRequest& reques
 PlayerInfoResult GetPlayerInfo(Turn& turn, const PlayerInfoRequest& request) {
   PlayerInfoResult result;
   for (const Text& uid : request.UIDList) {
-    if (const auto account = turn.All().Find(uid)) result.PlayInfoList.push_back(PlayerOf(*account));
+    if (const auto account = turn.All().Find(uid)) result.PlayInfoList.push_back(PlayerOf(turn.Data, *account));
   }
   return result;
 }

@@ -10,6 +10,8 @@ ServerTables::ServerTables(const std::string& folder) {
   FillTable(StartMaterials, StartMaterialsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   FillTable(Goods, ShopGoodsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   Coupons = PList::FromText(loader.LoadTextAsset("CouponData"));
+  FillTable(SimulatedPlayers, SimulatedPlayerDataStorage::kSource, loader, LoadedFrom::kPropertyList);
+  EnglishTexts = PList::FromText(loader.LoadTextAsset("StringBag_en"));
 }
 
 }  // namespace game::server

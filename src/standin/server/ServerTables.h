@@ -6,6 +6,7 @@
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/ShopGoodsData.h"
 #include "gamedata/tables/StartMaterialsData.h"
+#include "standin/server/simulated/SimulatedPlayerData.h"
 
 namespace game::server {
 
@@ -17,6 +18,8 @@ struct ServerTables : LogicDataManager {
   StartMaterialsDataStorage StartMaterials;
   ShopGoodsDataStorage Goods;
   PList Coupons;  // package ids
+  SimulatedPlayerDataStorage SimulatedPlayers;
+  PList EnglishTexts;  // for the names of monsters in the battles that the server fights
 };
 
 }  // namespace game::server

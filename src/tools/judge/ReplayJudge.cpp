@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "battle/PlayLogBattle.h"
 #include "core/Error.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "protocol/CopyData.h"
-#include "tools/judge/Rerun.h"
 
 namespace game {
 namespace {
@@ -43,8 +43,8 @@ Verdict ReplayJudge::Judge(const protocol::ValidationLogInfo& battle) const {
   if (gate != Verdict::Kind::kTrue) return {gate};
 
   const auto copy = protocol::CopyData(battle);  // A re-run writes into the records that it fights with.
-  Rerun rerun(m_data, *copy);
-  const std::string objection = Objection(*battle.User, rerun.Fight());
+  game::battle::PlayLogBattle rerun(m_data, *copy->Server);
+  const std::string objection = Objection(*battle.User, rerun.Rerun(*copy->User));
   if (objection.empty()) return {};
   // The game may be newer than these tables: nobody is accused for that.
   if (!rerun.LeftOut().empty()) throw DataError("cannot judge without " + rerun.LeftOut());

@@ -12,6 +12,7 @@
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 #include "standin/server/Conversation.h"
+#include "standin/server/simulated/SimulatedAccounts.h"
 #include "tools/ProcessorTime.h"
 
 using namespace game;
@@ -115,6 +116,13 @@ class World {
   Costs* m_costs = nullptr;
 };
 
+void ReportFirstStart(const server::ServerTables& data, const std::filesystem::path& file) {
+  server::Store store(data, file);
+  const ProcessorSeconds start = ProcessorTime();
+  server::AddSimulatedAccounts(data, store);
+  std::cout << Format("adding the simulated players: {0:F0} ms\n", (ProcessorTime() - start).count() * 1000);
+}
+
 void Report(const Costs& few, const Costs& many) {
   double timeRatio = 0;
   double bytesRatio = 0;
@@ -136,6 +144,7 @@ void Report(const Costs& few, const Costs& many) {
 int main() {
   const server::ServerTables data(ProjectPath("content/LogicData").string());
   const auto folder = std::filesystem::temp_directory_path() / ("store_bench." + std::to_string(getpid()));
+  ReportFirstStart(data, folder / "simulated");
   Costs few;
   Costs many;
   World large(data, folder / "many", kMany);

@@ -1,41 +1,13 @@
 #include "ui/kit/StringUtility.h"
 
-#include <glib.h>
+#include "engine/Words.h"
 
 namespace game {
-namespace {
 
-constexpr gunichar kLastBasic = 0xFFFF;
-
-bool IsWordCharacter(gunichar letter) {
-  if (letter > kLastBasic) return false;  // the server sees two halves that are none
-  switch (g_unichar_type(letter)) {
-    case G_UNICODE_UPPERCASE_LETTER:
-    case G_UNICODE_LOWERCASE_LETTER:
-    case G_UNICODE_TITLECASE_LETTER:
-    case G_UNICODE_MODIFIER_LETTER:
-    case G_UNICODE_OTHER_LETTER:
-    case G_UNICODE_NON_SPACING_MARK:
-    case G_UNICODE_DECIMAL_NUMBER:
-    case G_UNICODE_CONNECT_PUNCTUATION: return true;
-    default: return false;
-  }
-}
-
-}  // namespace
-
-bool StringUtility::isSafeOneWordString(std::string_view input) { return removeSpecialCharacters(input, "") == input; }
+bool StringUtility::isSafeOneWordString(std::string_view input) { return engine::HasOnlyWordCharacters(input); }
 
 std::string StringUtility::removeSpecialCharacters(std::string_view input, std::string_view changeTo) {
-  std::string result;
-  while (!input.empty()) {
-    // A byte that begins no valid letter is replaced alone, so the letters around it stay.
-    const gunichar letter = g_utf8_get_char_validated(input.data(), std::ssize(input));
-    const auto size = static_cast<std::size_t>(g_unichar_validate(letter) ? g_unichar_to_utf8(letter, nullptr) : 1);
-    result += IsWordCharacter(letter) ? input.substr(0, size) : changeTo;
-    input.remove_prefix(size);
-  }
-  return result;
+  return engine::ReplaceNonWordCharacters(input, changeTo);
 }
 
 }  // namespace game

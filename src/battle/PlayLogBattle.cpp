@@ -1,4 +1,4 @@
-#include "tools/judge/Rerun.h"
+#include "battle/PlayLogBattle.h"
 
 #include <algorithm>
 
@@ -9,7 +9,7 @@
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/StageInfoData.h"
 
-namespace game {
+namespace game::battle {
 namespace {
 
 using protocol::PlayLogUserInfo;
@@ -25,22 +25,32 @@ Ref<protocol::GameCharacterInfo> FindCharacter(const PlayLogUserInfo& user, cons
 
 }  // namespace
 
-Rerun::Rerun(const LogicDataManager& data, const protocol::ValidationLogInfo& battle)
-    : m_data(data), m_server(*battle.Server), m_user(*battle.User) {
+PlayLogBattle::PlayLogBattle(const LogicDataManager& data, const protocol::PlayLogInfo& server)
+    : m_data(data), m_server(server) {
   if (IsArena()) return;
   m_stage = data.StageInfoDataStorage()->GetStageInfoData(m_server.Stage);
   if (!m_stage) throw DataError(Format("stage {0} is not in the design data", m_server.Stage));
 }
 
-protocol::PlayLogInfo Rerun::Fight() {
-  battle::BattleManager manager(m_data, *this);
+protocol::PlayLogInfo PlayLogBattle::Fight() {
+  BattleManager manager(m_data, *this);
+  manager.UseManualSkillAuto = true;
+  return Run(manager, m_server.Player);
+}
+
+protocol::PlayLogInfo PlayLogBattle::Rerun(const protocol::PlayLogInfo& report) {
+  BattleManager manager(m_data, *this);
+  manager.UseManualSkillAuto = IsArena();
+  if (!IsArena()) manager.ManualSkillLogData = report.SkillUseList;
+  return Run(manager, report.Player);
+}
+
+protocol::PlayLogInfo PlayLogBattle::Run(BattleManager& manager, const Ref<PlayLogUserInfo>& equipped) {
   manager.CurrentRandomSeed = m_server.Seed;
   manager.ForSimulate = true;
   manager.SkipCutscene = true;
-  manager.UseManualSkillAuto = IsArena();
-  if (!IsArena()) manager.ManualSkillLogData = m_user.SkillUseList;
   manager.Initialize();
-  battle::BattleSetUp setUp{.Left = SideOf(m_server.Player, m_user.Player), .IsStage = !IsArena()};
+  BattleSetUp setUp{.Left = SideOf(m_server.Player, equipped), .IsStage = !IsArena()};
   if (IsArena()) setUp.Right = SideOf(m_server.Enemy, m_server.Enemy);
   manager.InitializeBattle(setUp);
   for (const auto* side : {&setUp.Left, &setUp.Right}) {
@@ -60,11 +70,11 @@ protocol::PlayLogInfo Rerun::Fight() {
   return log;
 }
 
-battle::BattleSide Rerun::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref<PlayLogUserInfo>& equipped) {
-  battle::BattleSide side;
+BattleSide PlayLogBattle::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref<PlayLogUserInfo>& equipped) {
+  BattleSide side;
   if (!recorded) return side;
   const int collection = recorded->EncyclopediaList.empty() ? 0 : recorded->EncyclopediaList[0]->Level;
-  side.Bonuses.Encyclopedia = battle::CreateEncyclopediaBuffValueDict(m_data, collection);
+  side.Bonuses.Encyclopedia = CreateEncyclopediaBuffValueDict(m_data, collection);
   side.Bonuses.Facilities = recorded->FacilityList;
   for (const auto& place : recorded->Deck) {
     const auto character = FindCharacter(*recorded, place->UID);
@@ -74,7 +84,7 @@ battle::BattleSide Rerun::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref
       continue;
     }
     character->Level = std::max(character->Level, character->SyncLevel);
-    auto fighter = MakeRef<battle::BattleParticipant>();
+    auto fighter = MakeRef<BattleParticipant>();
     fighter->CharacterInfo->GameCharacterInfo = character;
     if (equipped) fighter->EquipItemInfos = EquipmentOf(character->UID, equipped->EquipmentList);
     side.Participants.Set(place->Position, fighter);
@@ -82,8 +92,8 @@ battle::BattleSide Rerun::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref
   return side;
 }
 
-List<Ref<protocol::ItemInfo>> Rerun::EquipmentOf(const std::string& characterUid,
-                                                 const List<Ref<protocol::EquipmentInfo>>& equipment) {
+List<Ref<protocol::ItemInfo>> PlayLogBattle::EquipmentOf(const std::string& characterUid,
+                                                         const List<Ref<protocol::EquipmentInfo>>& equipment) {
   List<Ref<protocol::ItemInfo>> items;
   for (const auto& piece : equipment) {
     if (piece->EquipedCharacterUID != characterUid) continue;
@@ -96,15 +106,17 @@ List<Ref<protocol::ItemInfo>> Rerun::EquipmentOf(const std::string& characterUid
   return items;
 }
 
-void Rerun::LeaveOut(const std::string& what) {
+void PlayLogBattle::LeaveOut(const std::string& what) {
   LogWarning(what + " is not in the design data and left out");
   m_leftOut = what;
 }
 
-int Rerun::CurrentPartyStageIndex() const { return m_server.Type == protocol::PlayType::Chapter ? m_server.TypeID : 0; }
-
-BuffAmounts Rerun::FacilityBuffs(const List<Ref<protocol::FacilityInfo>>& facilities, JobType job) const {
-  return battle::CreateFacilityBuffValueDict(m_data, facilities, job);
+int PlayLogBattle::CurrentPartyStageIndex() const {
+  return m_server.Type == protocol::PlayType::Chapter ? m_server.TypeID : 0;
 }
 
-}  // namespace game
+BuffAmounts PlayLogBattle::FacilityBuffs(const List<Ref<protocol::FacilityInfo>>& facilities, JobType job) const {
+  return CreateFacilityBuffValueDict(m_data, facilities, job);
+}
+
+}  // namespace game::battle

@@ -6,22 +6,26 @@
 #include "battle/BattleServices.h"
 #include "protocol/battle/PlayLog.h"
 
-namespace game {
+namespace game::battle {
 
-// A reported battle, fought again: as the server recorded it, with the equipment and the manual skills that only the
-// player's report knows. It works on the records of both logs.
-class Rerun : private battle::BattleServices {
+// A battle that nobody watches, set up from the play log that the server keeps at its start. It writes into the records
+// of the logs that it is given, and the log that it returns is what a client would report.
+class PlayLogBattle : private BattleServices {
  public:
   // Throws DataError for a stage that these design tables do not have.
-  Rerun(const LogicDataManager& data, const protocol::ValidationLogInfo& battle);
+  PlayLogBattle(const LogicDataManager& data, const protocol::PlayLogInfo& server);
 
+  // The party wears what the server knows of, and uses its manual skills by itself.
   protocol::PlayLogInfo Fight();
+  // Fights a reported battle again, with the equipment and the manual skills that only the report knows.
+  protocol::PlayLogInfo Rerun(const protocol::PlayLogInfo& report);
+
   // What had to be left out because these design tables do not know it. Empty: nothing.
   const std::string& LeftOut() const { return m_leftOut; }
 
  private:
-  battle::BattleSide SideOf(const Ref<protocol::PlayLogUserInfo>& recorded,
-                            const Ref<protocol::PlayLogUserInfo>& equipped);
+  protocol::PlayLogInfo Run(BattleManager& manager, const Ref<protocol::PlayLogUserInfo>& equipped);
+  BattleSide SideOf(const Ref<protocol::PlayLogUserInfo>& recorded, const Ref<protocol::PlayLogUserInfo>& equipped);
   List<Ref<protocol::ItemInfo>> EquipmentOf(const std::string& characterUid,
                                             const List<Ref<protocol::EquipmentInfo>>& equipment);
   void LeaveOut(const std::string& what);
@@ -34,9 +38,8 @@ class Rerun : private battle::BattleServices {
 
   const LogicDataManager& m_data;
   const protocol::PlayLogInfo& m_server;
-  const protocol::PlayLogInfo& m_user;
   Row<StageInfoData> m_stage;
   std::string m_leftOut;
 };
 
-}  // namespace game
+}  // namespace game::battle

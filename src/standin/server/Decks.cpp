@@ -1,0 +1,31 @@
+#include "standin/server/Decks.h"
+
+#include <set>
+
+namespace game::server {
+
+using protocol::DeckInfo;
+
+namespace {
+
+void RequireDeck(const Turn& turn, const DeckInfo& deck) {
+  std::set<std::int32_t> places;
+  std::set<std::string_view> characters;
+  for (const auto& member : deck.Deck) {
+    turn.Character(member->UID);
+    const bool isPlace = member->Position >= 0 && member->Position < std::int32_t{kPartySize};
+    Require(isPlace && places.insert(member->Position).second && characters.insert(member->UID).second,
+            Reason::kDeckInvalid);
+  }
+}
+
+}  // namespace
+
+void StoreDeck(Turn& turn, const DeckInfo& deck) {
+  RequireDeck(turn, deck);
+  const auto known = FindBy(turn.Player.DeckList, &DeckInfo::Type, deck.Type);
+  Require(!!known, Reason::kDeckInvalid);
+  *known = deck;
+}
+
+}  // namespace game::server
