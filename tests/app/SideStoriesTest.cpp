@@ -73,7 +73,7 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
 
   EXPECT_EQ(Marks("m_starMarks"), "xxx");
   LetFall(3);
-  person->Wait(0.5f);
+  person->WaitFor([this] { return Marks("m_starMarks") != "xxx"; });
   Look("story-battle");
   EXPECT_EQ(Marks("m_starMarks"), "xx-");
   const std::int64_t chimes = Player().GetItemCount(ItemID::Cash);
