@@ -61,6 +61,10 @@ void ClientDataManager::UpdateMyPlayerInfo() {
   m_playerInfo->Stage = LastClearedStage;
   m_playerInfo->ProfileImage = ProfileImage;
   m_playerInfo->UID = UserUID;
+  m_playerInfo->CSID = CSID;
+  m_playerInfo->Server = ServerIndex;
+  m_playerInfo->GuildName = GuildName;
+  m_playerInfo->GuildEmblemIndex = GuildEmblemIndex;
   m_playerInfo->CombatPower = Truncate(UpdateTotalPower());
   m_playerInfo->Deck = GetDeckInfo(protocol::DeckType::Chapter);
   m_playerInfo->DeckList = DeckList;

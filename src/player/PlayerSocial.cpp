@@ -9,6 +9,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ShopInfoData.h"
 #include "player/ClientDataManager.h"
+#include "player/FirstAchievements.h"
 #include "player/LevelSyncManager.h"
 
 namespace game {
@@ -115,15 +116,9 @@ List<Ref<protocol::RankingFirstAchieveInfo>> ClientDataManager::GetRankingFirstA
 }
 
 void ClientDataManager::AddRankingFirstAchieveReward(RankingType rankingType, int index) {
-  auto& received = RankingFirstAchieveRewardRecevedList;
-  const auto isReceived = [&](const protocol::RankingFirstAchieveInfo& info) {
-    return std::any_of(received.begin(), received.end(), [&](const auto& known) {
-      return known->RankingType == info.RankingType && known->RankingIndex == info.RankingIndex;
-    });
-  };
   for (const auto& info : GetRankingFirstAchieveInfo(rankingType)) {
     const bool isMeant = index == 0 || info->RankingIndex == index;
-    if (isMeant && !isReceived(*info)) received.push_back(info);
+    if (isMeant && !IsFirstAchieveReceived(info)) RankingFirstAchieveRewardRecevedList.push_back(info);
   }
 }
 

@@ -25,6 +25,8 @@ void UIPopup::LeaveStack(bool forceBackClose) {
   Ui().ClosePopup(*this, forceBackClose);
   m_appearance.Leave([this] {
     Ui().PopupTouchEnable();
+    // An inner popup that was still open or closing must not be there at the next opening.
+    for (UIPopupInPopup* inner : GetNode().GetAllBelow<UIPopupInPopup>()) inner->GetNode().Hide();
     OnCloseEnd();
   });
 }

@@ -29,6 +29,7 @@ class MainFrame : public GameTest {
       Ui().GetCurrentPopup()->Close();
       person->Wait(0.3f);
     }
+    Ui().Close(UIType::kRankingBoard);
     for (const UIType screen :
          {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
       Ui().Close(screen);

@@ -1,10 +1,14 @@
 #include <functional>
 #include <map>
 
+#include "core/Format.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "player/FriendHearts.h"
+#include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 
 using namespace game;
@@ -50,6 +54,10 @@ class Mirror : public OnlineTest {
                 {"passes", Bytes(player.PassList)},
                 {"attendance", Bytes(player.AttendanceList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
+                {"profile", player.Nickname + " " + player.ProfileImage},
+                {"hearts",
+                 Format("{0} sent, {1} received", player.LifeSendInfo->SendCount, player.LifeReceiveCountInfo->Count) +
+                     Bytes(player.LifeSendInfo->LifeSendFriendInfos)},
                 {"first ones", Bytes(player.RankingFirstAchieveRewardRecevedList)}};
     for (const auto& group : player.MissionGroupInfoList) {
       const std::string name = "missions " + std::to_string(static_cast<int>(group->Type));
@@ -107,6 +115,9 @@ class Mirror : public OnlineTest {
 };
 
 TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
+  Guest other(Game);
+  other.Join();
+  const List<Text> others{other.Login()->UID};
   const struct {
     const char* Name;
     std::function<void()> Play;
@@ -192,6 +203,23 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Api().SendRankingRewardRequest(RankingType::Chapter, 0,
                                           [](const RewardResult& reward) { Player().GiveReward(reward, true, true); });
          });
+       }},
+      {"a heart to a new friend",
+       [&] {
+         other.Get(FriendAddRequest{Player().UserUID});
+         Api().SendFriendAcceptRequest(others, true, [](auto) {});
+         Api().SendFriendSendLifeRequest(others, [&] { UpdateSendLifeInfo(others); });
+       }},
+      {"a heart from that friend",
+       [&] {
+         other.Get(FriendSendLifeRequest{{Player().UserUID}});
+         Api().SendFriendReceiveLifeRequest(others, [&] { UpdateReceiveHeartInfo(others); });
+       }},
+      {"another portrait", [] { Api().SendUserSetProfile(Player().Nickname, "1", false, [] {}); }},
+      {"another nickname",
+       [] {
+         Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
+                                  [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
        }},
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},

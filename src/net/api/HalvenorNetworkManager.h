@@ -148,6 +148,9 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // --- Guild (Guild.cpp)
   void SendGuildUserInfoRequest(Call<> done);
   void SendGuildJoinUserListRequest(Call<> done, Call<> failed = {});
+  void SendGuildUserKickRequest(Text uid, Call<> done);
+  void SendGuildLeaderDelegateRequest(Text uid, Call<> done);
+  void SendGuildElderAppointRequest(Text uid, bool isAppoint, Call<> done);
 
   // --- Guild hunts (GuildHunt.cpp)
 

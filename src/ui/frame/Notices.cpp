@@ -1,3 +1,5 @@
+#include "ui/frame/Notices.h"
+
 #include <algorithm>
 #include <array>
 
@@ -5,10 +7,11 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/EventData.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ItemData.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
+#include "player/FirstAchievements.h"
+#include "player/FriendHearts.h"
 #include "player/GuildManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/PassManager.h"
@@ -73,27 +76,12 @@ bool HasPresentForComingBack() {
   });
 }
 
-bool HasRankingReward() {
-  const auto& received = Player().RankingFirstAchieveRewardRecevedList;
-  return any_of(Player().RankingFirstAchieveInfoList, [&received](const auto& achieved) {
-    return std::ranges::none_of(received, [&achieved](const auto& one) {
-      return one->RankingType == achieved->RankingType && one->RankingIndex == achieved->RankingIndex;
-    });
-  });
-}
+bool HasRankingReward() { return !std::ranges::all_of(Player().RankingFirstAchieveInfoList, IsFirstAchieveReceived); }
 
-bool HasHeartFromFriend() {
-  const int hour = Player().GameConstants().DailyRefreshTime;
-  const DateTime today = TimeUtility::CalculateLastHourResetTime(TimeUtility::ServerBaseUtcNow(), hour);
-  return any_of(Player().FriendRelationshipInfos, [today](const auto& friendship) {
-    return friendship->Owner != Player().UserUID && !friendship->ReceiveLife && friendship->LastLifeSend > today;
-  });
-}
-
-// The friends' popup notes under this key when it has shown the requests; they may wait for a day then.
+// Requests that the friends' popup has shown may wait until the next day.
 bool HasUnseenFriendRequest() {
   return !Player().FriendRequestList.empty() &&
-         Player().IsDailyResetDue(UserManager::Instance()->GetDailyKeyTime("m_kRequestTimekey"));
+         Player().IsDailyResetDue(UserManager::Instance()->GetDailyKeyTime(kFriendRequestsSeenKey));
 }
 
 bool HasFullBox() {
@@ -136,8 +124,8 @@ const RegisterNotice kNotices[] = {
     {"PremiumShop", On(Gate::kIconShop, UIType::kPremiumShop, HasPassReward)},
     {"Post",
      On(UIType::kPost, [] { return any_of(Player().PostInfos, [](const auto& post) { return !post->IsReceived; }); })},
-    {"Friends", On(UIType::kFriends, HasHeartFromFriend)},
-    {"Friends", On(UIType::kFriends, HasUnseenFriendRequest)},
+    {"FriendHeart", On(UIType::kFriends, HasHeartFromFriend)},
+    {"FriendRequest", On(UIType::kFriends, HasUnseenFriendRequest)},
     {"RankingReward", On(UIType::kRankingBoard, HasRankingReward)},
     {"Inventory", On(UIType::kInventory, HasFullBox)},
     {"Shop", On(Gate::kCashShop, UIType::kShop, HasLetter)},
@@ -147,6 +135,7 @@ const RegisterNotice kNotices[] = {
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
     {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
+    {"Friends", {"FriendHeart", "FriendRequest"}},
     {"SideMenuLeft", {"Event"}},
     {"SideMenuRight", {"Post", "Friends", "RankingReward"}},
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 
 #include "core/List.h"
 #include "core/Ref.h"
@@ -18,6 +19,7 @@ struct PlayerInfoRoute {
   bool IsMyInfo = false;  // the party is drawn from the player's own characters, as they are now
   // With a membership the popup offers what a guild's leader can do with this member.
   Ref<protocol::GuildUserInfo> GuildMember = {};
+  std::function<void()> OnMemberChanged = {};  // runs when one of the leader's actions has succeeded
 };
 
 // Opens the list of the players who have won a stage or a tower's floor, each with a way to the battle's report. The

@@ -34,7 +34,9 @@ std::string IdText(const std::string& csID, int serverIndex) {
   return Format("ID: {0} / Server: S{1:D3}", csID, serverIndex + 1);
 }
 
+// The record that the client makes of its own player has no last login.
 std::string LastLoginText(DateTime lastLogin) {
+  if (lastLogin.IsMin()) return "";
   const std::string since = Texts().GetRemainTimeString(lastLogin, /*needSecond=*/false, /*isRemain=*/false);
   if (since.empty()) return Format("<color=#3CFF00>{0}", Texts().GetString("ui_message_connect_now"));
   return Texts().GetString("ui_message_connect_past", since);

@@ -1,7 +1,7 @@
 #include "features/login/options/UIAccountInfoPopup.h"
 
-#include "features/login/options/CopyToClipboard.h"
 #include "shell/UserManager.h"
+#include "ui/kit/CopyToClipboard.h"
 
 namespace game {
 namespace {

@@ -1,7 +1,6 @@
 #include "features/login/options/UIOptionPopup.h"
 
 #include "features/login/options/BackToLogin.h"
-#include "features/login/options/CopyToClipboard.h"
 #include "features/login/options/UIOptionPlatformPopup.h"
 #include "features/login/options/UIOptionToggle.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -9,6 +8,7 @@
 #include "net/client/NetworkConfig.h"
 #include "player/ClientDataManager.h"
 #include "shell/SoundManager.h"
+#include "ui/kit/CopyToClipboard.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/WebPage.h"
 
@@ -74,11 +74,6 @@ void UIOptionPopup::ShowButtons() {
   const bool isApplePhone = PlatformManager::IsSupported(PlatformType::kApple);
   m_buttonCoupon->SetActive(!isApplePhone);
   m_buttonAccountInfo->SetActive(Player().PlatformInfo->PlatformType == PlatformType::kGuest);
-}
-
-// An inner popup that was still open or closing must not be there at the next opening.
-void UIOptionPopup::OnCloseEnd() {
-  for (UIPopupInPopup* inner : GetNode().GetAllBelow<UIPopupInPopup>()) inner->GetNode().Hide();
 }
 
 // --- What the player does

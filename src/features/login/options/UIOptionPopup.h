@@ -29,7 +29,6 @@ class UIOptionPopup : public Popup<UIType::kOption> {
  protected:
   void OpenInit() override;
   void CloseAction() override { ApplyOptions(); }
-  void OnCloseEnd() override;
 
  private:
   void ShowSwitches(Node& grid, OptionGroup group);

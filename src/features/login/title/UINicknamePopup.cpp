@@ -4,6 +4,7 @@
 #include "gamedata/tables/NicknameListData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "shell/SpriteManager.h"
 #include "shell/UserManager.h"
 #include "ui/messages/UIMessagePopupInPopup.h"
 #include "ui/start/EventPopupManager.h"
@@ -12,10 +13,6 @@ namespace game {
 namespace {
 
 const RegisterClass<UINicknamePopup> kClass;
-
-constexpr int kShortestName = 2;
-constexpr int kLongestName = 10;
-constexpr const char* kFirstPortrait = "101";
 
 }  // namespace
 
@@ -27,7 +24,7 @@ void UINicknamePopup::Bind(Binder& b) {
 }
 
 void UINicknamePopup::OpenInit() {
-  m_inputField->SetInfo(kShortestName, kLongestName);
+  m_inputField->SetInfo(kShortestNickname, kLongestNickname);
   m_inputField->SetText(Player().Nickname);
 }
 
@@ -46,7 +43,9 @@ void UINicknamePopup::OnClickOk() {
     Close();
     Ui().StartTask(EventPopupManager::Instance()->displayNoticePopups());
   };
-  Api().SendUserSetProfile(m_inputField->GetText(), kFirstPortrait, false, Alive(this, onSet));
+  // A portrait that the player has chosen in the profile popup stays.
+  const std::string portrait = std::to_string(SpriteManager::ProfileID(Player().ProfileImage));
+  Api().SendUserSetProfile(m_inputField->GetText(), portrait, false, Alive(this, onSet));
 }
 
 // Whoever never chose a name is asked whether the given one may stay.

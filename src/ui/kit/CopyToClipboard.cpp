@@ -1,4 +1,4 @@
-#include "features/login/options/CopyToClipboard.h"
+#include "ui/kit/CopyToClipboard.h"
 
 #include "engine/Screen.h"
 #include "ui/kit/Tap.h"
