@@ -80,12 +80,14 @@ void RequireWinOfEachParty(const StageInfoData& stage, const List<Ref<PlayLogInf
   }
 }
 
-ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
+void EndStageBattles(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   Require(!logs.empty(), Reason::KPlayLogInvalid);
   for (const auto& log : logs) EndBattle(turn, log, PlayType::Chapter);
   Achieve(turn, Feat::kCampaignBattle);
+}
+
+ChapterFinishResult WinStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   const auto stage = StageOf(turn, logs[0]->Stage, Reason::kChapterStageInvalid);
-  if (stage->PartyCount < 2 && !logs[0]->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   RequireWinOfEachParty(*stage, logs);
   Require(stage->ID == NextStage(turn), Reason::kChapterStageNotOpened);
   ClearStage(turn, *stage);
@@ -94,11 +96,14 @@ ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) 
 }
 
 ChapterFinishResult ChapterFinish(Turn& turn, const ChapterFinishRequest& request) {
-  return FinishStage(turn, {request.PlayLog});
+  EndStageBattles(turn, {request.PlayLog});
+  if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  return WinStage(turn, {request.PlayLog});
 }
 
 ChapterMultiPartyFinishResult ChapterMultiPartyFinish(Turn& turn, const ChapterMultiPartyFinishRequest& request) {
-  const ChapterFinishResult result = FinishStage(turn, request.PlayLogList);
+  EndStageBattles(turn, request.PlayLogList);
+  const ChapterFinishResult result = WinStage(turn, request.PlayLogList);
   return {.RewardResult = result.RewardResult, .LevelUpRewardResultList = result.LevelUpRewardResultList};
 }
 

@@ -80,11 +80,11 @@ void UICharacterSelect::Bind(Binder& b) {
   b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
   b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
+  b.On("OnClickChangeParty", &UICharacterSelect::OnClickChangeParty);
   b.On("OnClickSort", &UICharacterSelect::OnClickSort).On("OnClickFilter", &UICharacterSelect::OnClickFilter);
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
   b.On("OnClickComplete", &UICharacterSelect::OnClickComplete).On("OnClickClose", &UICharacterSelect::OnClickClose);
   b.On("OnClickDeckSave", &UICharacterSelect::OnClickDeckSave);
-  b.On("OnClickChangeParty", &UICharacterSelect::OnClickChangeParty);
 }
 
 void UICharacterSelect::Initialize() {
