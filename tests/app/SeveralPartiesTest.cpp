@@ -167,7 +167,6 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Choose({1});
   EXPECT_TRUE(person->Sees("This hero already fought in party 2."));
 
-  person->Find("m_sortTogglesGo").Parent()->Find("m_toggleDeck")->Show();  // whether or not presets are unlocked
   Tap("m_toggleDeck");
   Look("parties-presets");
   Tap("Won");
