@@ -171,22 +171,25 @@ class Mirror : public OnlineTest {
     const char* Name;
     std::function<void()> Run;
   };
-  // After each play, a new login must tell what the client believes.
-  void ExpectMirrored(std::span<const Play> plays) {
+  // After the play, a new login must tell what the client believes.
+  void ExpectMirrored(const std::function<void()>& play) {
+    const Parts before = Account();
+    play();
+    Travel();
+    const Parts believed = Account();
+    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
+    EnterAgain();
+    const Parts told = Account();
+    for (const auto& [part, content] : told) {
+      const auto mine = believed.find(part);
+      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+    }
+    EXPECT_EQ(believed.size(), told.size());
+  }
+  void ExpectEachMirrored(std::span<const Play> plays) {
     for (const auto& [name, play] : plays) {
       SCOPED_TRACE(name);
-      const Parts before = Account();
-      play();
-      Travel();
-      const Parts believed = Account();
-      EXPECT_NE(believed, before) << "nothing happened: " << Seen();
-      EnterAgain();
-      const Parts told = Account();
-      for (const auto& [part, content] : told) {
-        const auto mine = believed.find(part);
-        EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
-      }
-      EXPECT_EQ(believed.size(), told.size());
+      ExpectMirrored(play);
     }
   }
 };
@@ -324,6 +327,13 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Api().SendSubCampaignChapterFinish(true, Take());
          });
        }},
+      {"a side story's chest",
+       [this] {
+         const auto haveThreeStars = [](const auto& stories) { stories[0]->ClearInfoList[0]->Star = 3; };
+         Change([&](server::Account& account) { haveThreeStars(account.Player->SubCampaignChapterInfoList); });
+         haveThreeStars(Player().SubCampaignChapterInfoList);
+         Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
+       }},
       {"a pass",
        [] {
          Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](const RewardResult& reward) {
@@ -383,7 +393,23 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
-  ExpectMirrored(plays);
+  ExpectEachMirrored(plays);
+}
+
+TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
+  Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
+  LoginAgain();
+  Travel();
+  ExpectMirrored([this] {
+    Fight(StageType::kChapter, 10209);
+    for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
+      Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
+                                    [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
+      Travel();
+    }
+    Api().SendChapterMultiPartyFinishReqeust(Take());
+  });
+  EXPECT_EQ(Player().LastClearedStage, 10209);
 }
 
 // The other half of each request is what the screens of the farewell house and the level-sync centre do.
@@ -474,7 +500,7 @@ TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
          for (int point = 0; point < 3; ++point) addPoint();
        }},
   };
-  ExpectMirrored(plays);
+  ExpectEachMirrored(plays);
 }
 
 // Levels stay low, so that the fifth and the sixth strongest are equal most of the time.
