@@ -418,6 +418,7 @@ class GrownMirror : public Mirror {
   GrownMirror() {
     Change([](server::Account& account) {
       auto& heroes = account.Player->CharacterInfos;
+      RemoveBy(heroes, &GameCharacterInfo::DataID, kCopied);
       for (const auto& hero : heroes) hero->Grade = GradeEnum::kMyth;
       heroes.push_back(MakeRef(GameCharacterInfo{.UID = "common", .DataID = 19, .Grade = 1, .Level = 3}));
       for (const char* uid : {"0", "a", "b"}) {
