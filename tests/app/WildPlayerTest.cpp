@@ -1,11 +1,17 @@
 #include <cstdlib>
+#include <functional>
 #include <random>
 #include <vector>
 
 #include "app/GameTest.h"
+#include "core/Format.h"
+#include "core/Records.h"
 #include "engine/FrameLoop.h"
+#include "engine/Input.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/UIManager.h"
@@ -23,23 +29,28 @@ class WildPlayer : public GameTest {
 
   int Pick(int count) { return static_cast<int>(m_random() % static_cast<unsigned>(count)); }
 
+  // The targets that no popup covers. Taps on all others would mostly close that popup before anything is done in it.
   template <class Target>
   static void AddPlaces(std::vector<engine::Vec2>& places) {
     for (const Target* target : engine::Frames().Root().GetAllBelow<Target>()) {
-      if (target->GetNode().IsVisible()) places.push_back(target->GetNode().WorldRect().Center());
+      const engine::Node& node = target->GetNode();
+      if (!node.IsVisible()) continue;
+      const engine::Vec2 place = node.WorldRect().Center();
+      const auto hit = engine::Input::Create().NodeAt(place);
+      if (hit && hit->IsInside(node)) places.push_back(place);
     }
   }
   void DoAnything() {
     constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
                                 Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kRefuse};
-    if (Pick(40) == 0) {
+    if (Pick(StepsPerFault) == 0) {
       server.Next({.What = kFaults[Pick(std::size(kFaults))], .Error = protocol::RequestErrorType::kSessionKeyInvalid},
                   1 + Pick(3));
     }
     std::vector<engine::Vec2> places;
     AddPlaces<engine::Button>(places);
     AddPlaces<engine::Toggle>(places);
-    if (places.empty() || Pick(10) == 0) {
+    if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
       const engine::Vec2 place = places[static_cast<std::size_t>(Pick(static_cast<int>(places.size())))];
@@ -54,27 +65,76 @@ class WildPlayer : public GameTest {
            !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup);
   }
 
-  static constexpr int kSteps = 400;
+  // Plays from this account on. Back at home, the client must believe what the server knows.
+  void Play(const std::function<void(protocol::UserLoginResultMessage&)>& prepare, int steps) {
+    if (const char* seed = std::getenv("SEED")) m_random.seed(static_cast<unsigned>(std::atoi(seed)));
+    Start();
+    ReachMainScene(prepare);
+    for (int i = 0; i < steps; ++i) DoAnything();
+    for (int i = 0; i < 5000 && !IsHome(); ++i) DoAnything();
+    Look("wild-player");
+    ASSERT_TRUE(IsHome());
+    ChangeAccount(ExpectTheClientAgrees);
+  }
+
+  static void ExpectTheClientAgrees(const protocol::UserLoginResultMessage& player) {
+    EXPECT_EQ(Player().LastClearedStage, player.LastClearedStage);
+    for (const auto& item : player.ItemInfos) {
+      if (!item->Equipment) {
+        EXPECT_EQ(Player().GetItemCount(item->ItemID), item->Count) << "item " << item->ItemID;
+        continue;
+      }
+      const auto piece = Player().GetItem(item->Equipment->UID);
+      ASSERT_TRUE(piece) << "a piece of item " << item->ItemID;
+      EXPECT_EQ(piece->ItemInfo->Equipment->EquipedCharacterUID.Str(), item->Equipment->EquipedCharacterUID.Str());
+      EXPECT_EQ(piece->ItemInfo->Equipment->Strengthen, item->Equipment->Strengthen);
+    }
+    ASSERT_EQ(Player().TempCharacterInfos.size(), player.CharacterInfos.size());
+    for (const auto& hero : player.CharacterInfos) {
+      const auto mine = Player().GetCharacterInfo(hero->UID)->GameCharacterInfo;
+      EXPECT_EQ(mine->Level, hero->Level) << "hero " << hero->DataID;
+      EXPECT_EQ(mine->Grade, hero->Grade) << "hero " << hero->DataID;
+    }
+  }
+
+  int StepsPerFault = 40;
+  bool AvoidsOptions = false;  // where the account can be deleted
   std::mt19937 m_random{7};
 };
 
 TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
-  if (const char* seed = std::getenv("SEED")) m_random.seed(static_cast<unsigned>(std::atoi(seed)));
-  Start();
-  ReachMainScene([](protocol::UserLoginResultMessage& player) {
+  const auto beginner = [](protocol::UserLoginResultMessage& player) {
     player.LastClearedStage = 10103;
     for (const auto& hero : player.CharacterInfos) hero->Level = 40;
-  });
-  for (int i = 0; i < kSteps; ++i) DoAnything();
-  for (int i = 0; i < 5000 && !IsHome(); ++i) DoAnything();
-  Look("wild-player");
-  ASSERT_TRUE(IsHome());
-  ChangeAccount([](const protocol::UserLoginResultMessage& player) {
-    for (const auto& item : player.ItemInfos) {
-      EXPECT_EQ(Player().GetItemCount(item->ItemID), item->Count) << item->ItemID;
+  };
+  Play(beginner, 400);
+}
+
+// Every gate is open, the next stage takes two parties, and there is something to spend on every screen.
+TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
+  const auto veteran = [](protocol::UserLoginResultMessage& player) {
+    player.LastClearedStage = 10208;
+    for (const auto& hero : player.CharacterInfos) hero->Level = 30;
+    for (int number = 0; const std::int32_t id : {54, 54, 54, 1, 1, 2, 2, 19, 20, 20}) {
+      const std::int32_t grade = Data().CharacterDataStorage()->GetCharacterData(id)->Grade;
+      player.CharacterInfos.push_back(MakeRef(
+          protocol::GameCharacterInfo{.UID = Format("hero {0}", ++number), .DataID = id, .Grade = grade, .Level = 2}));
     }
-    EXPECT_EQ(player.LastClearedStage, Player().LastClearedStage);
-  });
+    for (int number = 0; const std::int32_t id : {10101, 10101, 10101, 10112, 10122, 10132}) {
+      const auto piece =
+          MakeRef(protocol::EquipmentInfo{.UID = Format("piece {0}", ++number), .DataID = id, .Grade = 2});
+      player.ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+    }
+    for (const std::int32_t id : {1, 3, 4, 5, 8, 9, 10, 11, 21, 29}) {
+      FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 100'000;
+    }
+    for (const std::int32_t id : {6, 30, 51, 53, 71}) {
+      FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 20;
+    }
+  };
+  StepsPerFault = 200;
+  AvoidsOptions = true;
+  Play(veteran, std::getenv("STEPS") ? std::atoi(std::getenv("STEPS")) : 1500);
 }
 
 }  // namespace
