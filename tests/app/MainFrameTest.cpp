@@ -25,6 +25,9 @@ class MainFrame : public GameTest {
   }
   // Without what a tap has opened.
   void GoHome(UIType home) {
+    for (const UIType screen : {UIType::kEvent, UIType::kPremiumShop}) {
+      if (Ui().IsOpen(screen)) Ui().Close(screen);
+    }
     while (Ui().IsPopupOpened()) {
       Ui().GetCurrentPopup()->Close();
       person->Wait(0.3f);

@@ -23,6 +23,7 @@
 #include "standin/GameServer.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/start/EventPopupManager.h"
 
 namespace game {
 namespace {
@@ -70,7 +71,15 @@ class Visitor {
     m_person.Tap("m_touchFirstLoginScreen");
     m_person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); },
                      60);
+    TakeFirstNotice();
     Take("SceneMain");
+  }
+  // The notices open by themselves, one after the other.
+  void TakeFirstNotice() {
+    m_person.WaitFor("UIEventPopup");
+    Take("UIEventPopup");
+    EventPopupManager::Instance()->SeStopNoticePopup();
+    Ui().Close(UIType::kEventPopup);
   }
   void TapText(const char* key) { m_person.Tap(Texts().GetString(key)); }
 

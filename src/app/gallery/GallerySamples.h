@@ -40,5 +40,7 @@ Ref<protocol::RewardResultInfo> SampleReward();
 void GoToTab(BottomToggleType tab);
 // Closes the campaign screen and the main frame, for a screen that takes their place.
 void LeaveHome();
+// Runs `undo` when the gallery has closed the screen, so that a sample's changes do not show in later pictures.
+void WhenClosed(UIType screen, std::function<void()> undo);
 
 }  // namespace game
