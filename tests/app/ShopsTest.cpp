@@ -3,10 +3,12 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
+#include "features/rewards/shop/ShopGoods.h"
 #include "features/rewards/shop/UIShopItem.h"
 #include "features/rewards/summon/GachaRules.h"
 #include "features/rewards/summon/UIGachaCardItem.h"
 #include "features/rewards/summon/UIGachaResultPanel.h"
+#include "gamedata/Data.h"
 #include "model/TempCharacterInfo.h"
 #include "protocol/Codec.h"
 #include "ui/Story.h"
@@ -20,6 +22,8 @@ using testing::IsEmpty;
 using testing::StartsWith;
 
 namespace {
+
+constexpr std::size_t kWeaponSlot = 5;  // of the general shop
 
 // A player who has won stage 1-5, so that both shops are open.
 class Shops : public GameTest {
@@ -62,6 +66,11 @@ class Shops : public GameTest {
   std::string Title() const { return TextOf("m_imagePanel/m_textTitle"); }
   static bool IsMusicPlaying() { return SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_shop); }
   static std::int64_t Held(int itemID) { return Player().GetItemCount(itemID); }
+  // A row of the client's design data, for a case that the sample data does not have.
+  template <class T>
+  static T& Changeable(Row<T> row) {
+    return const_cast<T&>(*row);
+  }
   static Ref<ShopInfo> GeneralShop() { return (*Player().ShopList)[0]; }
 
   // All that the shops change of the player, as the client has it.
@@ -278,6 +287,43 @@ TEST_F(Shops, ALimitedShopCountsDownAndItsEndLeadsToTheLogin) {
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; }, 30);
 }
 
+TEST_F(Shops, ThePickupShopCountsDownToItsOwnEndOrElseToThatOfTheServersPeriod) {
+  Begin({});
+  Follow(ShortcutType::GachaPickup);
+  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("26d 16:59:"));
+  EXPECT_FALSE(person->Sees("m_bonusGo"));
+
+  Changeable(Data().CharacterShopDataStorage()->GetCharacterShopData(7)).EndTime = DateTime::From(2024, 5, 5, 5);
+  Tap("Featured");
+  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("60d 16:59:"));
+}
+
+TEST_F(Shops, AShopWithoutPicturesOfItsOwnHasThoseOfTheNormalShop) {
+  Begin({});
+  Changeable(Data().ShopInfoDataStorage()->GetShopInfoData(7)).ShopType = 1;
+  Follow(ShortcutType::GachaFriend);
+  Tap("Featured");
+  EXPECT_EQ(person->Find("m_imageBackground").Get<Image>()->PictureName(), "gacha-1/back");
+  EXPECT_TRUE(person->Sees("m_hosts[0]"));
+}
+
+TEST_F(Shops, ALimitedShopThatEndsDuringTheShowCostsOneLoginAndLeavesNothingBlocked) {
+  Begin({{ItemID::RealmCharacterShopTicket, 10}});
+  Follow(ShortcutType::GachaRealm);
+  Tap("Daruzed");
+  Tap("Send 10");
+  Tap("Skip");
+  Clock::Advance(TimeSpan::FromHours(17));
+  person->Wait(3);
+  Tap("OK");
+  TapToBegin();
+  WaitForMainScene();
+  Settle();
+  Follow(ShortcutType::Gacha);
+  EXPECT_TRUE(IsMusicPlaying());
+  EXPECT_FALSE(Ui().IsTouchDisabled());
+}
+
 TEST_F(Shops, TabsAndBadgesFollowTheListOfEachOpening) {
   Begin({{ItemID::RealmCharacterShopTicket, 10}});
   Follow(ShortcutType::GachaPickup);
@@ -323,6 +369,69 @@ TEST_F(Shops, AShortcutWaitsForTheListButNotForTheGate) {
 }
 
 // --- The item shop
+
+TEST_F(Shops, GoodsAreDescribedBeforeTheyAreBought) {
+  Begin({{ItemID::Gold, 5000}});
+  Follow(ShortcutType::IngameShop);
+  Tap("m_saleItem/m_buttonInfo");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kItemInfo));
+  Look("shops-6-item");
+  person->Back();
+  Settle();
+
+  std::swap(GeneralShop()->SlotList[0], GeneralShop()->SlotList[kWeaponSlot]);
+  Tap("General");
+  Tap("m_saleItem/m_button");
+  Tap("m_buttonIcon");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kEquipmentInfoPopup));
+  Look("shops-7-gear");
+  person->Back();
+  Settle();
+  Tap("Buy");
+  EXPECT_TRUE(person->Sees("m_saleItem/m_soldOutGo"));
+}
+
+TEST_F(Shops, BoughtGearIsTheGearShownAndIsNotDismantledAutomatically) {
+  Begin({{ItemID::Gold, 5000}}, [](auto& player) {
+    using enum protocol::OptionType;
+    for (const auto option : {AutoDismantleItemGrade1, AutoDismantleItemGrade2, AutoDismantleItemGrade3}) {
+      FindOrAdd(player.OptionInfos, &OptionInfo::Option, option)->Setting = 1;
+    }
+  });
+  Follow(ShortcutType::IngameShop);
+  const auto shown = GoodsOf(*GeneralShop()->SlotList[kWeaponSlot])->Item;
+  Tap("1,800");
+  Tap("Buy");
+  const auto bought =
+      std::ranges::find(Player().Items, shown->ItemID(), [](const auto& item) { return item->ItemID(); });
+  ASSERT_NE(bought, Player().Items.end());
+  EXPECT_EQ((*bought)->ItemGrade(), shown->ItemGrade());
+  EXPECT_TRUE(std::ranges::equal((*bought)->BuffValueDict, shown->BuffValueDict));
+}
+
+TEST_F(Shops, TheFarewellShopTakesFarewellTokens) {
+  Begin({{ItemID::DisMiss, 10000}});
+  Follow(ShortcutType::IngameShop);
+  Tap("Farewell");
+  Look("shops-8-farewell");
+  Tap("m_saleItem/m_button");
+  Tap("Buy");
+  const auto shop = FindBy(*Player().ShopList, &ShopInfo::ShopID, 12);
+  EXPECT_EQ(Held(ItemID::DisMiss), 10000 - PriceOf(*shop->SlotList[0]).Amount);
+}
+
+TEST_F(Shops, ARefusedPurchaseCostsNothingAndLeadsToTheLogin) {
+  Begin({{ItemID::Gold, 5000}});
+  Follow(ShortcutType::IngameShop);
+  const auto before = Belongings();
+  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kShopExpired});
+  Tap("2,000");
+  Tap("Buy");
+  EXPECT_EQ(Belongings(), before);
+  EXPECT_FALSE(person->Sees("Sold out"));
+  Tap("OK");
+  person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; }, 30);
+}
 
 TEST_F(Shops, EachGroupShowsItsTabsAndAMissingShopIsEmpty) {
   Begin({});

@@ -36,8 +36,13 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::Voziv, UIType::kVoziv},
 
     {ShortcutType::Friends, UIType::kFriends},
+    {ShortcutType::IngameShop, UIType::kInGameShop, "Odds and Ends"},
 
     {ShortcutType::CashShop, UIType::kPremiumShop},
+    {ShortcutType::Gacha, UIType::kShop, "Write to Everybody"},
+    {ShortcutType::GachaRealm, UIType::kShop, "Write to Halvenor"},
+    {ShortcutType::GachaFriend, UIType::kShop, "Letters between Friends"},
+    {ShortcutType::GachaPickup, UIType::kShop, "Write to Doctor Pockets"},
 
     {ShortcutType::ProfilePopupOpen, UIType::kProfile},
 };

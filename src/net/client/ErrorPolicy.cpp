@@ -3,8 +3,11 @@
 #include <string_view>
 #include <utility>
 
+#include "core/TimeUtility.h"
 #include "engine/base/Device.h"
 #include "engine/base/Encoding.h"
+#include "gamedata/LogicDataManager.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/NetworkManager.h"
 #include "net/client/Screens.h"
@@ -208,6 +211,12 @@ void ErrorPolicy::ShowRetryReqeustMessage() {
 
 void ErrorPolicy::ShowConnectionLost() { AskToLogIn("error_message_network2"); }
 
+// Before the design data is there nobody has logged in.
+bool ErrorPolicy::TakeDailyReset() {
+  const auto data = LogicDataManager::Instance();
+  return data && TimeUtility::RefreshDailyTime(data->GameConstantsDataStorage()->GameConstantsData().DailyRefreshTime);
+}
+
 void ErrorPolicy::ResetRefreshDailyTime() {
   Screens::Loading(false);
   AskLast(Message("error_message_useralreadyrelogin", [] {
@@ -242,6 +251,7 @@ void ErrorPolicy::SendCS(bool isNetworkError) {
 }
 
 void ErrorPolicy::ToLogin() {
+  TakeDailyReset();  // or the login request would be dropped with another demand to log in again
   ForgetRequests();
   Screens::ToLogin();
 }

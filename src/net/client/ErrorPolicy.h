@@ -23,6 +23,8 @@ class ErrorPolicy {
   static void ShowRetryReqeustMessage();
   static void ShowConnectionLost();
 
+  // Whether a daily reset has passed since the login. Only the first caller after the reset is told so.
+  static bool TakeDailyReset();
   // Tells the player to log in again, because the daily reset has passed since the login.
   static void ResetRefreshDailyTime();
   // Tells the player that the account is deleted or banned, and offers support or a new account.

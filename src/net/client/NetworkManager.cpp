@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "core/Log.h"
-#include "core/TimeUtility.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 #include "engine/base/Device.h"
-#include "gamedata/LogicDataManager.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "net/client/ErrorPolicy.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
@@ -22,12 +19,6 @@ namespace {
 
 using protocol::MessageType;
 using protocol::RequestErrorType;
-
-// Before the design data is there nobody has logged in.
-bool IsDayOver() {
-  const auto data = LogicDataManager::Instance();
-  return data && TimeUtility::RefreshDailyTime(data->GameConstantsDataStorage()->GameConstantsData().DailyRefreshTime);
-}
 
 // The server does not count these.
 bool KeepsNumber(MessageType type) {
@@ -58,7 +49,7 @@ void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
 }
 
 void NetworkManager::Start(Exchange exchange) {
-  if (IsDayOver()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   m_requests.push_back(std::move(exchange));
   if (m_requests.size() == 1) PostFirst();
 }
@@ -188,7 +179,7 @@ void NetworkManager::ForgetRequests() {
 
 // Renews the session, then sends the request in it.
 void NetworkManager::Relogin(Exchange exchange) {
-  if (IsDayOver()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   m_isNumberInDoubt = false;
   exchange.Body.clear();
   const UserProperty& user = UserManager::Instance()->User();

@@ -34,9 +34,14 @@ std::int64_t WithWorkshop(const Turn& turn, const ItemData& item, std::int64_t c
 
 }  // namespace
 
-bool Reward::IsSet(OptionType option) const {
+Reward& Reward::WithoutAutoDismantling() {
+  m_mayDismantle = false;
+  return *this;
+}
+
+bool Reward::IsDismantledBy(OptionType option) const {
   const auto info = FindBy(m_turn.Player.OptionInfos, &protocol::OptionInfo::Option, option);
-  return info && info->Setting == 1;
+  return m_mayDismantle && info && info->Setting == 1;
 }
 
 void Reward::Stack(Items& told, std::int32_t itemID, std::int64_t count) {
@@ -67,7 +72,7 @@ void Reward::Equipment(const ItemData& data, std::int32_t strengthen, EquipmentQ
   m_result->ItemInfos.push_back(item);
   const auto option =
       static_cast<OptionType>(static_cast<int>(OptionType::AutoDismantleItemGrade1) + data.ItemGrade - 1);
-  equipment->AutoDismantled = IsSet(option);
+  equipment->AutoDismantled = IsDismantledBy(option);
   if (equipment->AutoDismantled) {
     Stack(m_result->AutoDismantleRewardInfos, ItemID::EquipmentEXP, WithWorkshop(m_turn, data, data.Dismantle));
   } else {
@@ -84,7 +89,8 @@ Reward& Reward::Character(std::int32_t characterID, std::int32_t grade) {
   ++FindOrAdd(m_turn.Player.EncyclopediaInfo->CharacterEncInfoList,
               &protocol::EncyclopediaCharacterInfo::CharacterDataID, characterID)
         ->Count;
-  character->AutoDismantled = character->Grade == GradeEnum::kNormal && IsSet(OptionType::AutoDismantleCharacterGrade0);
+  character->AutoDismantled =
+      character->Grade == GradeEnum::kNormal && IsDismantledBy(OptionType::AutoDismantleCharacterGrade0);
   if (character->AutoDismantled) {
     Stack(m_result->AutoDismantleRewardInfos, ItemID::DisMiss, data->Dismantle);
   } else {

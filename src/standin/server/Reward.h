@@ -15,6 +15,9 @@ class Reward {
  public:
   explicit Reward(Turn& turn) : m_turn(turn) {}
 
+  // For goods that the player has chosen and paid for: what is added after this call is kept, whatever his options say.
+  Reward& WithoutAutoDismantling();
+
   Reward& Item(std::int32_t itemID, std::int64_t count);
   // Of the grade that it is born with, unless a higher one is asked for.
   Reward& Character(std::int32_t characterID, std::int32_t grade = 0);
@@ -39,9 +42,10 @@ class Reward {
   void Equipment(const ItemData& data, std::int32_t strengthen, protocol::EquipmentQuality quality);
   // Also puts it in the player's bag.
   void Stack(Items& told, std::int32_t itemID, std::int64_t count);
-  bool IsSet(protocol::OptionType option) const;
+  bool IsDismantledBy(protocol::OptionType option) const;
 
   Turn& m_turn;
+  bool m_mayDismantle = true;
   Ref<protocol::RewardResultInfo> m_result = MakeRef<protocol::RewardResultInfo>();
 };
 

@@ -58,14 +58,15 @@ List<std::int32_t> BonusCharacters(const Turn& turn, const CharacterShopData& sh
   return best;
 }
 
-// A shop with a ReplaceType is a limited one: it shows bonus characters, ends at the next reset and is then offered
-// anew.
+// A shop with a ReplaceType ends at the next reset of that period and is then offered anew. It shows bonus characters,
+// unless it is a pickup shop, which shows its own character.
 CharacterShopInfo Offer(const Turn& turn, const CharacterShopData& shop) {
-  const ShopReplaceType period = InfoOf(turn, shop).ReplaceType;
-  if (period == ShopReplaceType::NoExpire) return {.CharacterShopID = shop.ID, .ExpireTime = shop.EndTime};
-  return {.CharacterShopID = shop.ID,
-          .BonusInfo = MakeRef(CharacterShopBonusInfo{BonusCharacters(turn, shop)}),
-          .ExpireTime = std::min(shop.EndTime, NextReplacement(turn, period))};
+  const ShopInfoData& info = InfoOf(turn, shop);
+  CharacterShopInfo offer{.CharacterShopID = shop.ID, .ExpireTime = shop.EndTime};
+  if (info.ReplaceType == ShopReplaceType::NoExpire) return offer;
+  offer.ExpireTime = std::min(shop.EndTime, NextReplacement(turn, info.ReplaceType));
+  if (!IsPickupShop(info)) offer.BonusInfo = MakeRef(CharacterShopBonusInfo{BonusCharacters(turn, shop)});
+  return offer;
 }
 
 CharacterShopInfoResult GetCharacterShopInfo(Turn& turn, const CharacterShopInfoRequest&) {
@@ -214,7 +215,7 @@ ShopBuyResult ShopBuy(Turn& turn, const ShopBuyRequest& request) {
   turn.Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate));
   ++slot->BuyCount;
   Achieve(turn, Feat::kShopPurchase);
-  return {.RewardResult = Reward(turn).Info(*slot->Reward).Result()};
+  return {.RewardResult = Reward(turn).WithoutAutoDismantling().Info(*slot->Reward).Result()};
 }
 
 const RegisterAnswers kAnswers([](Answers& answers) {

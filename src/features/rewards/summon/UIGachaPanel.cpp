@@ -23,8 +23,8 @@ namespace {
 
 const RegisterClass<UIGachaPanel> kClass;
 
-// A shop that stays for longer than this counts as permanent and shows no countdown.
-constexpr int kLongestCountdownDays = 365;
+// An end that is more than a year away stands for "never" and is not counted down to.
+bool IsFarAway(DateTime end) { return end - TimeUtility::ServerBaseUtcNow() > TimeSpan::FromDays(365); }
 
 // One free place is enough, also for ten draws.
 bool OfferRoomIfRosterIsFull() {
@@ -112,18 +112,20 @@ void UIGachaPanel::StartShopCountdown() {
   m_remainTimeGo->Hide();
   const int id = m_characterShopData->ID;
   if (id == CharacterShopType::kNormal || id == CharacterShopType::kFriend) return;
-  if (IsPickupShop(*m_shopInfoData)) {
-    m_remainTimeGo->Show();
-    m_shopCountdown = Start(UIRemainTimeText::UpdateRemainTime(m_characterShopData->EndTime, m_textRemainTime));
-  } else {
-    m_shopCountdown = Start(CountDownLimitedShop());
-  }
+  m_shopCountdown = Start(IsPickupShop(*m_shopInfoData) ? CountDownPickupShop() : CountDownLimitedShop());
+}
+
+// A pickup shop whose design data sets no real end is offered for one period after another by the server.
+Task UIGachaPanel::CountDownPickupShop() {
+  const DateTime end = m_characterShopData->EndTime;
+  m_remainTimeGo->Show();
+  return UIRemainTimeText::UpdateRemainTime(IsFarAway(end) ? m_characterShopInfo->ExpireTime : end, m_textRemainTime);
 }
 
 // The list of shops is kept until the next login, so the end of a limited shop leads there.
 Task UIGachaPanel::CountDownLimitedShop() {
+  if (IsFarAway(m_characterShopInfo->ExpireTime)) co_return;
   const auto timeLeft = [end = m_characterShopInfo->ExpireTime] { return end - TimeUtility::ServerBaseUtcNow(); };
-  if (timeLeft() > TimeSpan::FromDays(kLongestCountdownDays)) co_return;
   m_remainTimeGo->Show();
   for (TimeSpan left = timeLeft(); left > TimeSpan(); left = timeLeft()) {
     m_textRemainTime->SetText(

@@ -37,6 +37,7 @@ class UIGachaPanel : public Component {
   void ShowTexts();
   void ShowBonusCharacters();
   void StartShopCountdown();
+  Task CountDownPickupShop();
   Task CountDownLimitedShop();
   void UpdateGachaProfile();
   void ShowAdvertButton();

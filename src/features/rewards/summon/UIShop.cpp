@@ -51,6 +51,7 @@ void UIShop::OnOpen() {
 
 void UIShop::Close() {
   if (IsActive()) Ui().Get<UIMain>()->SetActiveTopBar(true);
+  m_waitingShortcut = ShortcutType::None;
   m_resultPanel->Leave();
   Screen::Close();
 }
@@ -95,7 +96,7 @@ void UIShop::FollowShortcut(ShortcutType shortcut) {
   m_resultPanel->Leave();
   Ui().Get<UIMain>()->OnClickBottomToggle(BottomToggleType::kShop);
   if (IsActive()) return OnClickTap(TabOfShortcut(Shops(), shortcut));
-  if (!IsLocked(ContentLimitDataType::kCashShop)) m_waitingShortcut = shortcut;
+  m_waitingShortcut = shortcut;
 }
 
 }  // namespace game

@@ -41,7 +41,8 @@ class UIShop : public Screen<UIType::kShop> {
 
   List<Weak<UIShopTab>> m_tabs;
   int m_currentToggleIndex = -1;
-  ShortcutType m_waitingShortcut = ShortcutType::None;  // followed at the next opening, when the shops have arrived
+  // Followed when the shops have arrived. Each change of the main frame's tab closes this screen and so ends the wait.
+  ShortcutType m_waitingShortcut = ShortcutType::None;
 };
 
 }  // namespace game
