@@ -1,12 +1,12 @@
 #include "app/StageTest.h"
 #include "core/Records.h"
 #include "features/campaign/party/UIChangeOrderItem.h"
-#include "features/campaign/party/UICharacterSelect.h"
 #include "player/ArenaManager.h"
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
 #include "ui/routes/PlayerRoutes.h"
 #include "ui/widgets/UICharacterItem.h"
+#include "ui/widgets/UISetBonusRow.h"
 
 using namespace game;
 using namespace protocol;
@@ -51,15 +51,6 @@ class StageOfThreeParties : public StageTest {
     Settle();
   }
 
-  // The kinds of those who stand in a party, without the free slots.
-  static std::vector<int> Kinds(const LineUp& lineUp) {
-    std::vector<int> kinds;
-    for (const auto& member : lineUp) {
-      if (member) kinds.push_back(member->DataID());
-    }
-    return kinds;
-  }
-  static std::vector<int> Placed() { return Kinds(Ui().Get<UICharacterSelect>()->Party().Members()); }
   std::vector<int> InRow(const std::string& row) { return Kinds(person->Find(row).Get<UIChangeOrderItem>()->Data()); }
   bool ShowsIcons(int party) {
     const auto icons = person->Find(Row(party)).GetAllBelow<UICharacterItem>();
@@ -75,7 +66,14 @@ class StageOfThreeParties : public StageTest {
 };
 
 TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
-  Form({{6, 11}, {kWeakling}, {1, 2}});
+  Form({{}, {}, {}});
+  person->Back();
+  Settle();
+  SavePreset({1, 2});
+  Form({{6, 11, 1}, {kWeakling}, {5}});
+  LoadFirstPreset();
+  EXPECT_TRUE(SeesText("mn_chr_forming_26")) << "one of the preset stands in the first party";
+  Tap("OK");
   Tap("m_orderButton");
   EXPECT_EQ(person->Find("m_background").Size().Y, 835);
   EXPECT_EQ(person->Find("m_separator").Size().X, 429);
@@ -98,7 +96,8 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
   Fight();
   Look("parties-lost");
   EXPECT_TRUE(person->Sees("Defeat"));
-  Tap("Leave");
+  EXPECT_FALSE(person->Sees("Leave"));
+  Tap("Try again");
   Choose({3, 4});
   Fight();
   Tap("Onwards");
@@ -179,6 +178,18 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   TapTab(2);
   EXPECT_THAT(Placed(), IsEmpty());
   EXPECT_TRUE(person->Sees("Late")) << "the presets stay in sight";
+}
+
+TEST_F(StageOfThreeParties, TheSetBonusesFollowTheTab) {
+  const auto bonuses = [this](const char* row) { return person->Find(row).Get<UISetBonusRow>()->Bonuses().size(); };
+  Form({{1, 2, 3, 4, 5}, {6}});
+  EXPECT_EQ(bonuses("m_mySetBonuses"), 0U);
+  TapTab(0);
+  EXPECT_GT(bonuses("m_mySetBonuses"), 0U);
+  Tap("m_mySetBonuses/m_cells[0]");
+  Look("parties-bonus");
+  Tap("set-bonuses");
+  EXPECT_TRUE(person->Sees("UISynergyPopup"));
 }
 
 TEST_F(StageOfThreeParties, IsLeftAfterAQuestionOnceAPartyHasWon) {

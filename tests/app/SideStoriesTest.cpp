@@ -9,6 +9,7 @@
 
 using namespace game;
 using namespace protocol;
+using ::testing::ElementsAre;
 using ::testing::IsEmpty;
 
 namespace {
@@ -17,6 +18,10 @@ class SideStories : public StageTest {
  protected:
   // With these stars on the first stages of the first story.
   void OpenStories(const std::vector<int>& stars = {}) {
+    ArriveWith(stars);
+    GoToStories();
+  }
+  void ArriveWith(const std::vector<int>& stars) {
     Arrive(10105, [&stars](UserLoginResultMessage& player) {
       if (stars.empty()) return;
       const auto story = MakeRef(SubCampaignChapterInfo{.ChapterID = 1});
@@ -24,6 +29,8 @@ class SideStories : public StageTest {
       for (const int star : stars) story->ClearInfoList.push_back(MakeRef(SubCampaignChapterClearInfo{stage++, star}));
       player.SubCampaignChapterInfoList = {story};
     });
+  }
+  void GoToStories() {
     Tap("Adventure");
     Tap("Side Stories");
     server.TakeExchanges();
@@ -52,7 +59,9 @@ class SideStories : public StageTest {
 };
 
 TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
-  OpenStories();
+  ArriveWith({});
+  SavePreset({1, 2, 3, 4, 5});
+  GoToStories();
   ShowDialogues();
   Tap("The Last Loaf");
   Tap("m_stages/40101");
@@ -63,7 +72,9 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
   Choose({1, 2, 3});
   Tap("Fight!");
   EXPECT_TRUE(SeesText("mn_subcampaign_toast_04")) << "four are too few";
-  Choose({4});
+  LoadFirstPreset();
+  Look("story-preset");
+  EXPECT_THAT(Placed(), ElementsAre(101, 2, 3, 4, 5)) << "the first of a full preset gives way to the guest";
   Tap("Fight!");
   EXPECT_THAT(TakeRequests(), IsEmpty()) << "the dialogue comes first";
   EXPECT_EQ(EndDialogue(), "301 40101");
@@ -112,6 +123,36 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
   EXPECT_EQ(Player().Gold(), gold);
   EXPECT_EQ(Player().GetSubCampaignStarValue(1), 3);
   EXPECT_EQ(StateOfChest(1, 0), ChestState::kClaimed);
+}
+
+TEST_F(SideStories, AGuestStandsInForItsOwnKindInAPreset) {
+  ArriveWith({1, 1});
+  SavePreset({1, 3, 2});
+  GoToStories();
+  Tap("The Last Loaf");
+  Tap("m_stages/40103");
+  LoadFirstPreset();
+  EXPECT_THAT(Placed(), ElementsAre(1, 3, 2));
+  Tap("m_clearAllButton");
+  EXPECT_THAT(Placed(), ElementsAre(2)) << "only the guest stays";
+}
+
+TEST_F(SideStories, ADefeatLeadsBackToTheStagesWithoutAStar) {
+  OpenStories();
+  Tap("The Last Loaf");
+  Tap("m_stages/40101");
+  ShowDialogues();
+  Choose({1, 2, 3, 4});
+  Tap("Fight!");
+  EndDialogue();
+  for (int slot = 0; slot < StageManager::kPartySize; ++slot) LetFall(slot);
+  WaitForResult();
+  Look("story-lost");
+  Tap("Leave");
+  EXPECT_THAT(dialogue, IsEmpty());
+  EXPECT_EQ(StarsOn("40101"), "---");
+  Tap("m_stages/40102");
+  EXPECT_TRUE(SeesText("mn_subcampaign_toast_03"));
 }
 
 TEST_F(SideStories, WhatIsLockedSaysSoAndSendsNothing) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "app/GameTest.h"
+#include "features/campaign/party/UICharacterSelect.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/DialogueData.h"
 #include "ui/Story.h"
@@ -31,6 +32,22 @@ class StageTest : public GameTest {
   void Choose(std::initializer_list<int> heroes) {
     for (const int hero : heroes) Tap("m_characters/Content/" + std::to_string(hero));
   }
+  // Goes from the campaign screen to the first preset, saves these heroes in it, and comes back.
+  void SavePreset(std::initializer_list<int> heroes) {
+    Tap("Heroes");
+    Tap("Parties");
+    Tap("unlock");
+    Tap("OK");
+    Tap("edit");
+    EXPECT_FALSE(person->Sees("m_partyStageToggleBack") || person->Sees("SubChapterEnableObject"));
+    Choose(heroes);
+    Tap("FormaingEnableObjects[0]");
+    Tap("Campaign");
+  }
+  void LoadFirstPreset() {
+    Tap("m_toggleDeck");
+    Tap("m_presets/Content/UICharacterDeckItem");
+  }
   void WaitForResult() {
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.7f);
@@ -39,6 +56,15 @@ class StageTest : public GameTest {
     Tap("Fight!");
     WaitForResult();
   }
+  // The kinds of those who stand in a party, without the free slots.
+  static std::vector<int> Kinds(const game::LineUp& lineUp) {
+    std::vector<int> kinds;
+    for (const auto& member : lineUp) {
+      if (member) kinds.push_back(member->DataID());
+    }
+    return kinds;
+  }
+  static std::vector<int> Placed() { return Kinds(game::Ui().Get<game::UICharacterSelect>()->Party().Members()); }
   bool SeesText(const char* key) const { return person->Sees(game::Texts().GetString(key)); }
 
   void ShowDialogues() {
