@@ -6,6 +6,7 @@
 #include "core/Records.h"
 #include "engine/draw/RichText.h"
 #include "features/characters/farewell/CharacterResetPanel.h"
+#include "features/characters/farewell/Farewell.h"
 #include "features/characters/farewell/UICharacterDismissItem.h"
 #include "features/characters/levelsync/UITrainingInstructorPopup.h"
 #include "player/LevelSyncManager.h"
@@ -206,11 +207,74 @@ TEST_F(FarewellAndChoir, FarewellByItselfIsAskedForAndCountsOnlyWhenTheServerAgr
   EXPECT_TRUE(person->Sees("m_autoOffGo"));
 }
 
+TEST_F(FarewellAndChoir, CommonHeroesFromLettersLeaveByThemselvesAndTheirFarewellLettersBuySomething) {
+  Begin([](Account& player) {
+    player.CharacterInven = 1000;
+    Give(player, ItemID::CharacterShopTicket, 500);
+  });
+  Visit("Farewell");
+  Tap("m_autoOffGo");
+  Tap("OK");
+  Back();
+  Tap("m_toggles[4]");
+  Tap("m_buttonNext");
+  // One letter in eight brings a common hero.
+  while (Player().GetItemCount(ItemID::DisMiss) < 15) {
+    Tap(person->Sees("Ten more") ? "Ten more" : "Send 10");
+    Tap("Skip");
+    person->WaitFor("Lovely!");
+  }
+  Tap("Lovely!");
+  Look("farewell-6-by-itself");
+  const std::int64_t letters = Player().GetItemCount(ItemID::DisMiss);
+  EXPECT_TRUE(person->Sees("UIGetItemPopup") && person->Sees(std::to_string(letters)));
+  EXPECT_THAT(DismissCandidates(), IsEmpty());
+  Tap("OK");
+
+  Visit("General Store");
+  Tap("shops/m_toggles[1]");
+  Look("farewell-7-store");
+  Tap("15");
+  Tap("Buy");
+  EXPECT_EQ(Player().GetItemCount(ItemID::DisMiss), letters - 15);
+  ExpectSameAfterLogin();
+}
+
+TEST_F(FarewellAndChoir, TheBadgeOfTheHeroesFollowsTheGearThatComesOff) {
+  constexpr auto kBadge = "m_toggles[0]/UINotices[0]";
+  Begin([](Account& player) {
+    player.EncyclopediaInfo->CharacterEncInfoList.clear();
+    Own(player, "common", 19, 1);
+    Own(player, "singer", 8, 4);
+    Arm(player, "common");
+    Arm(player, "singer");
+    player.LevelSyncList[0]->CharacterUID = "singer";
+  });
+  ASSERT_FALSE(person->Sees(kBadge));
+  Visit("Choir Room");
+  TapCell(0);
+  Tap("Leave");
+  Tap("OK");
+  Back();
+  EXPECT_TRUE(person->Sees(kBadge));
+
+  Player().RemoveItem("of singer");
+  Player().GoodsChanged(BottomToggleType::kCharacter);
+  ASSERT_FALSE(person->Sees(kBadge));
+  Tap("Farewell");
+  Tap("Select all");
+  Tap("Say farewell");
+  Tap("OK");
+  Back();
+  EXPECT_TRUE(person->Sees(kBadge));
+}
+
 TEST_F(FarewellAndChoir, ASpareCopyIsRevertedIfThereIsCash) {
   Begin([](Account& player) {
     Own(player, "best", 8, 10);
     Own(player, "spare", 8, 9);
     Own(player, "second spare", 8, 6);
+    Arm(player, "spare");
     Give(player, ItemID::Cash, 199);
   });
   Visit("Farewell");
@@ -223,6 +287,7 @@ TEST_F(FarewellAndChoir, ASpareCopyIsRevertedIfThereIsCash) {
   Tap("OK");
   EXPECT_EQ(Hero("spare")->Grade(), 5);
   EXPECT_EQ(Player().TempCharacterInfos.size(), 10U);
+  EXPECT_TRUE(Player().GetItem("of spare")->IsEquipped());
 
   server.TakeExchanges();
   Tap("UICharacterManagementItem");

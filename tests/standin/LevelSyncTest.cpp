@@ -75,6 +75,22 @@ TEST_F(SyncCentre, ASlotIsFreedWithoutWaitingWhenItsHeroLeadsOrLeaves) {
   EXPECT_EQ(Place(1, Hero(2)), kNoError);
 }
 
+TEST_F(SyncCentre, AnyOfTheEqualsWhoFillUpAnIncompleteGroupMayTakeASlot) {
+  const auto gain = [this](const char* uid) {
+    Change([uid](auto& player) {
+      player.CharacterInfos.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = 8, .Grade = 4, .Level = 1}));
+    });
+  };
+  Change([](auto& player) { std::erase_if(player.CharacterInfos, [](const auto& hero) { return hero->Level < 90; }); });
+  Change([](auto& player) { player.CharacterInfos.resize(4); });
+  Player.Login();
+  gain("b");
+  EXPECT_EQ(Place(1, "b"), kSyncCenterIsLeader);
+  gain("a");
+  EXPECT_EQ(Place(1, Hero(kLeader)), kSyncCenterIsLeader);
+  EXPECT_EQ(Place(1, "a"), kNoError) << "a client that opened the centre before a came has b as its fifth leader";
+}
+
 TEST_F(SyncCentre, TheUnlockSeatsTheLeadersAndPaysTheOthersBack) {
   EXPECT_EQ(Player.Ask(SyncCenterLevelUpRequest{1}), kSyncCenterInfoNotExist);
   Change([](auto& player) { player.CharacterInfos[kLeader]->Level = 259; });
@@ -107,6 +123,23 @@ TEST_F(SyncCentre, OnlyASpareCopyWithoutLevelsIsReverted) {
   EXPECT_EQ(revert(kLeader + 1), kCharacterMaterialCharacterInvalid) << "the best copy stays";
   EXPECT_EQ(revert(kSpare), kNoError);
   EXPECT_EQ(revert(kSpare), kCharacterMaterialGradeInvalid);
+}
+
+TEST_F(SyncCentre, EachRealmsTokenBringsAMaterialOfThatRealm) {
+  const server::ServerTables data(ProjectPath("content/LogicData"));
+  for (std::int32_t realm = 1; realm <= 4; ++realm) {
+    const std::int32_t token =
+        data.GameConstantsDataStorage()->GameConstantsData().RevertCharacterReturnItem1 + realm - 1;
+    Change([token](auto& player) { FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, token)->Count = 20; });
+    const auto heroes = Player.Get(ItemUseRequest{.ItemID = token, .Count = 20})->RewardResult->CharacterInfos;
+    EXPECT_EQ(heroes.size(), 20U);
+    for (const auto& hero : heroes) {
+      const auto born = data.CharacterDataStorage()->GetCharacterData(hero->DataID);
+      EXPECT_EQ(hero->Grade, kRevertedGrade);
+      EXPECT_EQ(static_cast<std::int32_t>(born->Realm), realm);
+      EXPECT_EQ(born->Grade, GradeEnum::kRare) << "or a revert would turn Rare heroes into Heroic ones";
+    }
+  }
 }
 
 // --- What the sample data must keep to

@@ -31,7 +31,6 @@ namespace {
 
 using Characters = List<Ref<GameCharacterInfo>>;
 
-constexpr std::size_t kLeaderCount = 5;
 constexpr std::int32_t kFirstResonanceLevel = 260;
 constexpr std::int32_t kLeastMythKinds = 5;
 constexpr std::int32_t kLevelsPerMythKind = 5;
@@ -42,7 +41,7 @@ Characters StrongestOf(Characters characters) {
   std::ranges::sort(characters, [](const auto& a, const auto& b) {
     return a->Level != b->Level ? a->Level > b->Level : a->UID.Str() < b->UID.Str();
   });
-  if (characters.size() > kLeaderCount) characters.resize(kLeaderCount);
+  if (characters.size() > kSyncLeaderCount) characters.resize(kSyncLeaderCount);
   return characters;
 }
 
@@ -90,11 +89,21 @@ void AddSlot(Turn& turn, const Text& characterUID) {
       MakeRef(SyncCenterSlotInfo{.Slot = NextSlotNumber(turn), .CharacterUID = characterUID}));
 }
 
+// The client fills up an incomplete group of leaders whenever the centre opens, and the server does not hear of it. So
+// the two may have chosen differently among characters of one level, and an equal one takes over here.
+void RequireLeadersWithout(Turn& turn, const GameCharacterInfo& placed) {
+  if (Leaders(turn).size() == kSyncLeaderCount && !IsLeader(turn, placed.UID)) return;
+  Characters others = turn.Player.CharacterInfos;
+  std::erase_if(others, [&](const auto& other) { return other->UID == placed.UID || SlotOf(turn, other->UID); });
+  const Characters leaders = StrongestOf(others);
+  Require(leaders.size() == kSyncLeaderCount && leaders.back()->Level >= placed.Level, Reason::kSyncCenterIsLeader);
+  StoreLeaders(turn, leaders);
+}
+
 void Place(Turn& turn, SyncCenterSlotInfo& slot, const Text& uid) {
-  Require(!!FindBy(turn.Player.CharacterInfos, &GameCharacterInfo::UID, uid), Reason::kSyncCenterInvalidCharacter);
-  // The client fills up its leaders when the centre opens.
-  if (Leaders(turn).size() < kLeaderCount) ChooseSyncLeaders(turn);
-  Require(!IsLeader(turn, uid), Reason::kSyncCenterIsLeader);
+  const auto character = FindBy(turn.Player.CharacterInfos, &GameCharacterInfo::UID, uid);
+  Require(!!character, Reason::kSyncCenterInvalidCharacter);
+  if (!turn.Player.ResonatingLevelInfo) RequireLeadersWithout(turn, *character);
   Require(slot.CharacterUID.IsEmpty() && !SlotOf(turn, uid), Reason::kSyncCenterAlreadySynced);
   Require(slot.DelayTime <= turn.Now, Reason::kSyncCenterSlotDelayed);
   slot.CharacterUID = uid;
@@ -140,7 +149,7 @@ SyncCenterSlotDelayRemoveResult SyncCenterSlotDelayRemove(Turn& turn, const Sync
 SyncCenterUnlockLevelLimitResult SyncCenterUnlockLevelLimit(Turn& turn, const SyncCenterUnlockLevelLimitRequest&) {
   Require(!turn.Player.ResonatingLevelInfo, Reason::kSyncCenterLevelLimitAlreadyUnlocked);
   const Characters leaders = Leaders(turn);
-  Require(leaders.size() == kLeaderCount && leaders.back()->Level >= kFirstResonanceLevel,
+  Require(leaders.size() == kSyncLeaderCount && leaders.back()->Level >= kFirstResonanceLevel,
           Reason::kSyncCenterLevelLimitNotReached);
   Reward reward(turn);
   for (const auto& character : turn.Player.CharacterInfos) {
@@ -200,7 +209,7 @@ void ChooseSyncLeaders(Turn& turn) {
 void SyncAfterLevelUp(Turn& turn, const GameCharacterInfo& character) {
   Characters leaders = Leaders(turn);
   if (IsLeader(turn, character.UID)) return;
-  if (leaders.size() == kLeaderCount && character.Level <= leaders.back()->Level) return;
+  if (leaders.size() == kSyncLeaderCount && character.Level <= leaders.back()->Level) return;
   leaders.push_back(turn.Character(character.UID));
   StoreLeaders(turn, StrongestOf(leaders));
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <string_view>
 
 #include "standin/server/Turn.h"
@@ -8,6 +9,8 @@
 // characters of one level it depends on the order of events who leads, so the server keeps the list and changes it at
 // the same moments as the client's LevelSyncManager does.
 namespace game::server {
+
+constexpr std::size_t kSyncLeaderCount = 5;
 
 // Chooses the five strongest characters as leaders and frees their slots. Each login does so.
 void ChooseSyncLeaders(Turn& turn);

@@ -9,6 +9,7 @@
 #include "model/CombatPower.h"
 #include "model/Item.h"
 #include "model/ItemFactory.h"
+#include "standin/server/LevelSync.h"
 #include "standin/server/simulated/SimulatedPlayers.h"
 
 namespace game::server {
@@ -18,7 +19,6 @@ using protocol::DeckInfo;
 namespace {
 
 constexpr std::size_t kMostPlayers = 30;
-constexpr std::size_t kSyncLevelSetters = 5;
 
 // The account's own records hold no SyncLevel, which would grow stale; those in a slot are copied to tell it.
 List<Ref<protocol::GameCharacterInfo>> CharactersWithSyncLevels(const protocol::UserLoginResultMessage& player) {
@@ -63,11 +63,11 @@ float TotalPower(const ServerTables& data, const protocol::PlayerInfo& player) {
 
 std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
   if (player.ResonatingLevelInfo) return player.ResonatingLevelInfo->Level;
-  if (player.CharacterInfos.size() < kSyncLevelSetters) return 0;
+  if (player.CharacterInfos.size() < kSyncLeaderCount) return 0;
   List<std::int32_t> levels;
   for (const auto& character : player.CharacterInfos) levels.push_back(character->Level);
   std::ranges::sort(levels, std::greater());
-  return levels[kSyncLevelSetters - 1];
+  return levels[kSyncLeaderCount - 1];
 }
 
 Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& account) {

@@ -47,12 +47,15 @@ void UICharacterLevelResetPopup::ShowReset() {
 }
 
 void UICharacterLevelResetPopup::ShowRevert() {
-  const TempCharacterInfo& character = *m_uiCharacterItemData->TempCharacterInfo;
   m_textTitle->SetText(Texts().GetString("ui_recycle_revert_title"));
   m_textReturn->SetText(Texts().GetString("ui_recycle_revert_return"));
-  m_afterIcon->Setup(RevertedCopyOf(character), false);
-  m_returnGrid.SetData(RevertPreviewOf(character));
+  m_afterIcon->Setup(RevertedCopyOf(*m_uiCharacterItemData->TempCharacterInfo), false);
+  SetCharacterRevertItems(*m_uiCharacterItemData);
   m_cost->SetInfo(ItemID::Cash, Player().GameConstants().CharcterRevertPrice);
+}
+
+void UICharacterLevelResetPopup::SetCharacterRevertItems(const UICharacterItemData& character) {
+  m_returnGrid.SetData(RevertPreviewOf(*character.TempCharacterInfo));
 }
 
 void UICharacterLevelResetPopup::OnClickReset() {

@@ -15,6 +15,7 @@ class UICharacterLevelResetPopup : public Popup<UIType::kCharacterLevelReset> {
   void Bind(Binder& b) override;
   void Close() override;
   void SetInfo(const Ref<UICharacterItemData>& character, bool isReset);
+  void SetCharacterRevertItems(const UICharacterItemData& character);
 
  private:
   void ShowReset();

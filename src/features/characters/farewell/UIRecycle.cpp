@@ -57,7 +57,9 @@ void UIRecycle::Initialize() { m_currency->SetInfo({ItemID::CharacterEXP, ItemID
 void UIRecycle::Close() {
   Accept();
   Screen::Close();
-  Ui().Get<UIMain>()->UpdateTopBar();  // it has stayed open behind this screen, and shows the total power
+  // The main frame has stayed open behind this screen while characters, their levels and their equipment changed.
+  Ui().Get<UIMain>()->UpdateTopBar();
+  Player().GoodsChanged(BottomToggleType::kCharacter);
 }
 
 // --- Tabs

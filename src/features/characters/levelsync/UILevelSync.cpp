@@ -1,6 +1,7 @@
 #include "features/characters/levelsync/UILevelSync.h"
 
 #include <algorithm>
+#include <tuple>
 #include <utility>
 
 #include "core/Format.h"
@@ -25,10 +26,19 @@ namespace {
 const RegisterClass<UILevelSync> kClass;
 
 constexpr const char* kLevelSyncSortKey = "kLevelSyncSortKey";
-constexpr const char* kSortNameKeys[] = {"ui_sort_default", "ui_battle_09", "ui_sort_group"};  // by SyncSortType
+constexpr const char* kSortNameKeys[] = {"ui_sort_default", "ui_battle_09", "ui_sort_group"};  // by SortType
 constexpr int kSortTypes = static_cast<int>(std::size(kSortNameKeys));
 
 LevelSyncManager& Sync() { return *LevelSyncManager::Instance(); }
+
+bool IsCharacterBefore(const TempCharacterInfo& a, const TempCharacterInfo& b, UILevelSync::SortType sortType) {
+  const auto rankOf = [sortType](const TempCharacterInfo& character) {
+    const int realm = static_cast<int>(character.RealmType());
+    return sortType == UILevelSync::SortType::Grade ? std::tuple(character.Grade(), realm, character.UID())
+                                                    : std::tuple(realm, character.Grade(), character.UID());
+  };
+  return rankOf(a) > rankOf(b);
+}
 
 }  // namespace
 
@@ -48,7 +58,7 @@ void UILevelSync::Bind(Binder& b) {
 
 void UILevelSync::Initialize() {
   m_currency->SetInfo({ItemID::SyncCard, ItemID::Cash});
-  m_sortType = static_cast<SyncSortType>(std::clamp(engine::Prefs().GetInt(kLevelSyncSortKey), 0, kSortTypes - 1));
+  m_sortType = static_cast<SortType>(std::clamp(engine::Prefs().GetInt(kLevelSyncSortKey), 0, kSortTypes - 1));
 }
 
 // --- Coming and going
@@ -63,6 +73,7 @@ void UILevelSync::Close() {
   EndUnlock();  // the reward is not lost when something closes the screen during the show
   for (const auto& placement : m_placements) placement->Clear();
   if (const auto town = Ui().Get<UIVoziv>()) town->UpdateNotice(UIVoziv::NoticeType::LevelSync);
+  Player().GoodsChanged(BottomToggleType::kCharacter);  // the roster's badge depends on levels and free equipment
   Screen::Close();
 }
 
@@ -109,8 +120,20 @@ void UILevelSync::ShowSlotCount() {
   m_textSlotCount->SetText(Format("{0}/{1}", taken, slots.size()));
 }
 
+// The slot to unlock and the placeholders have the highest numbers, so they come last in every order.
+bool UILevelSync::IsCompareSyncSlotData(const UILevelSyncData& a, const UILevelSyncData& b, SortType sortType) {
+  if (sortType == SortType::SlotNum || !a.SyncCenterSlotInfo || !b.SyncCenterSlotInfo) return a.SlotNum < b.SlotNum;
+  if (a.UICharacterItemData && b.UICharacterItemData) {
+    return IsCharacterBefore(*a.UICharacterItemData->TempCharacterInfo, *b.UICharacterItemData->TempCharacterInfo,
+                             sortType);
+  }
+  if (a.UICharacterItemData || b.UICharacterItemData) return bool(a.UICharacterItemData);
+  return std::tie(a.SyncCenterSlotInfo->DelayTime, a.SlotNum) < std::tie(b.SyncCenterSlotInfo->DelayTime, b.SlotNum);
+}
+
 void UILevelSync::ShowSorted(List<Ref<UILevelSyncData>> entries) {
-  SortSyncEntries(entries, m_sortType);
+  std::ranges::sort(entries,
+                    [this](const auto& a, const auto& b) { return IsCompareSyncSlotData(*a, *b, m_sortType); });
   m_grid.Initialize(std::move(entries));
   m_textSort->SetText(Texts().GetString(kSortNameKeys[static_cast<int>(m_sortType)]));
 }
@@ -118,7 +141,7 @@ void UILevelSync::ShowSorted(List<Ref<UILevelSyncData>> entries) {
 void UILevelSync::OnClickSort() {
   Accept();
   const int next = (static_cast<int>(m_sortType) + 1) % kSortTypes;
-  m_sortType = static_cast<SyncSortType>(next);
+  m_sortType = static_cast<SortType>(next);
   ShowSorted(m_grid.Entries());
   engine::Prefs().SetInt(kLevelSyncSortKey, next);
   engine::Prefs().Flush();

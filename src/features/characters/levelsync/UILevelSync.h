@@ -14,6 +14,11 @@ class UISyncCenterCharacterPlacement;
 // that is unlocked.
 class UILevelSync : public Screen<UIType::kLevelSync> {
  public:
+  enum class SortType { SlotNum = 0, Grade = 1, Rleam = 2 };
+
+  // Whether entry a stands before entry b in the grid.
+  static bool IsCompareSyncSlotData(const UILevelSyncData& a, const UILevelSyncData& b, SortType sortType);
+
   void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
@@ -64,7 +69,7 @@ class UILevelSync : public Screen<UIType::kLevelSync> {
   List<Weak<Label>> m_textLevelups;
   Weak<Animator> m_unlockShow;  // covers the screen and takes all touches while it is shown
 
-  SyncSortType m_sortType = SyncSortType::SlotNum;
+  SortType m_sortType = SortType::SlotNum;
   Ref<protocol::RewardResultInfo> m_unlockReward;  // waits for the end of the show
 };
 

@@ -18,10 +18,7 @@ struct UILevelSyncData {
   void UpdateSlotInfo();
 };
 
-enum class SyncSortType { SlotNum = 0, Grade = 1, Rleam = 2 };
-
 // Makes the entries in the order of their numbers. Also sorts the player's slots.
 List<Ref<UILevelSyncData>> MakeSyncEntries();
-void SortSyncEntries(List<Ref<UILevelSyncData>>& entries, SyncSortType sortType);
 
 }  // namespace game

@@ -36,7 +36,7 @@ void UITrainingInstructorPopup::Bind(Binder& b) {
 
 void UITrainingInstructorPopup::SetInfo(const Ref<protocol::TrainingSlotInfo>& slot) {
   m_slot = slot;
-  m_instructorIcon->Clicked = [this](const auto&) { Choose({}); };
+  m_instructorIcon->Clicked = [this](const auto&) { OnClickCharacterItem(); };
   m_grid.Initialize(CandidatesFor(*slot));
   m_emptyGo->SetActive(m_grid.Count() == 0);
   Choose(Player().GetCharacterInfo(slot->Trainer));
@@ -45,6 +45,8 @@ void UITrainingInstructorPopup::SetInfo(const Ref<protocol::TrainingSlotInfo>& s
 void UITrainingInstructorPopup::OnCheckCharacterItem(const UICharacterCheckData& entry) {
   Choose(entry.TempCharacterInfo == m_instructor ? nullptr : entry.TempCharacterInfo);
 }
+
+void UITrainingInstructorPopup::OnClickCharacterItem() { Choose({}); }
 
 void UITrainingInstructorPopup::Choose(const Ref<TempCharacterInfo>& instructor) {
   m_instructor = instructor;

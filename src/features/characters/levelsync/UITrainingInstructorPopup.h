@@ -13,6 +13,8 @@ class UITrainingInstructorPopup : public Popup<UIType::kTrainingInstructor> {
   void Bind(Binder& b) override;
   void SetInfo(const Ref<protocol::TrainingSlotInfo>& slot);
   void OnCheckCharacterItem(const UICharacterCheckData& entry);
+  // A tap on the instructor's icon takes the choice back.
+  void OnClickCharacterItem();
 
  private:
   void Choose(const Ref<TempCharacterInfo>& instructor);  // empty: nobody

@@ -1,10 +1,13 @@
 #include <gmock/gmock.h>
 
-#include "features/characters/levelsync/UILevelSyncData.h"
+#include <algorithm>
+
+#include "features/characters/levelsync/UILevelSync.h"
 #include "gamedata/LevelSyncRules.h"
 #include "player/PlayerTest.h"
 
 using namespace game;
+using SortType = UILevelSync::SortType;
 using protocol::SyncCenterSlotInfo;
 using ::testing::ElementsAre;
 
@@ -21,9 +24,10 @@ class SyncEntries : public PlayerTest {
                              MakeRef(SyncCenterSlotInfo{.Slot = 3}),
                              MakeRef(SyncCenterSlotInfo{.Slot = 4, .CharacterUID = "a"})}});
   }
-  std::vector<int> FirstSeven(SyncSortType sortType) {
+  std::vector<int> FirstSeven(SortType sortType) {
     if (Entries.empty()) Entries = MakeSyncEntries();
-    SortSyncEntries(Entries, sortType);
+    std::ranges::sort(
+        Entries, [=](const auto& a, const auto& b) { return UILevelSync::IsCompareSyncSlotData(*a, *b, sortType); });
     std::vector<int> numbers;
     for (std::size_t i = 0; i < 7; ++i) numbers.push_back(Entries[i]->SlotNum);
     return numbers;
@@ -41,16 +45,16 @@ TEST_F(SyncEntries, TheSlotsAreFollowedByOneToUnlockAndFortyLockedOnes) {
 }
 
 TEST_F(SyncEntries, CharactersComeFirstThenTheSlotsThatAreFreeSoonest) {
-  EXPECT_THAT(FirstSeven(SyncSortType::Grade), ElementsAre(4, 5, 2, 3, 1, 6, 7));
-  EXPECT_THAT(FirstSeven(SyncSortType::Rleam), ElementsAre(5, 2, 4, 3, 1, 6, 7));
-  EXPECT_THAT(FirstSeven(SyncSortType::SlotNum), ElementsAre(1, 2, 3, 4, 5, 6, 7));
+  EXPECT_THAT(FirstSeven(SortType::Grade), ElementsAre(4, 5, 2, 3, 1, 6, 7));
+  EXPECT_THAT(FirstSeven(SortType::Rleam), ElementsAre(5, 2, 4, 3, 1, 6, 7));
+  EXPECT_THAT(FirstSeven(SortType::SlotNum), ElementsAre(1, 2, 3, 4, 5, 6, 7));
 }
 
 TEST_F(SyncEntries, AReleasedCharacterLeavesItsEntryAndTheOrder) {
   Entries = MakeSyncEntries();
   LevelSyncManager::Instance()->UpdateSlotCharacter(4, {});
   Entries[3]->UpdateSlotInfo();
-  EXPECT_THAT(FirstSeven(SyncSortType::Grade), ElementsAre(5, 2, 3, 1, 4, 6, 7));
+  EXPECT_THAT(FirstSeven(SortType::Grade), ElementsAre(5, 2, 3, 1, 4, 6, 7));
 }
 
 TEST(SyncSlotPrice, RisesAfterTheSecondSlotAndThenWithEveryThird) {
