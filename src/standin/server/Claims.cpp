@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "gamedata/tables/AttendanceData.h"
+#include "gamedata/tables/EventData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/MissionProgressRewardData.h"
@@ -46,7 +47,7 @@ MissionRewardResult MissionReward(Turn& turn, const MissionRewardRequest& reques
       FindOrAdd(turn.Player.PassList, &PassInfo::PassID, kMissionPass)->Guage += data->RewardAmount;
     }
   }
-  return {.RewardResult = reward.Result(), .MissionPoint = points};
+  return {.RewardResult = reward.ResultIfAny(), .MissionPoint = points};
 }
 
 MissionProgressRewardResult MissionProgressReward(Turn& turn, const MissionProgressRewardRequest& request) {
@@ -61,7 +62,7 @@ MissionProgressRewardResult MissionProgressReward(Turn& turn, const MissionProgr
     group->ReceivedRewardTier.push_back(tier);
     reward.Package(box.PackageIndex);
   }
-  return {.RewardResult = reward.Result()};
+  return {.RewardResult = reward.ResultIfAny()};
 }
 
 // Passes
@@ -123,11 +124,19 @@ AttendanceRewardResult AttendanceReward(Turn& turn, const AttendanceRewardReques
   return {.RewardResult = Reward(turn).Package(isBonus ? data->BonusPackageIndex : *package).Result()};
 }
 
+// The reward of an event is the package of this number plus the event's id.
+constexpr std::int32_t kEventPackages = 290;
+
 EventRewardResult EventReward(Turn& turn, const EventRewardRequest& request) {
+  const auto data = turn.Data.EventDataStorage()->GetEventData(request.EventID);
+  Require(!!data, Reason::kEventInvalidID);
+  Require(data->StartTime <= turn.Now && turn.Now <= data->EndTime, Reason::kEventNotTime);
+  const std::int32_t package = kEventPackages + data->ID;
+  Require(!turn.Data.PackageDataStorage()->GetPackageDataList(package).empty(), Reason::kEventInvalidType);
   const auto event = FindOrAdd(turn.Player.EventList, &EventInfo::EventID, request.EventID);
   Require(!event->IsFinish, Reason::kEventRewardAlreadyReceived);
   event->IsFinish = true;
-  return {.RewardResult = MakeRef<RewardResultInfo>()};
+  return {.RewardResult = Reward(turn).Package(package).Result()};
 }
 
 // Rankings

@@ -89,6 +89,7 @@ void UISideMenu::OnShow(bool) {
   m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(UINotices); });
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
   m_resumed = Ui().Resumed.Connect([this] {
+    if (Ui().IsOpen(UIType::kPost)) return;  // The open mailbox fetches the mail itself.
     UpdateSideNotices = true;
     UpdateSideNoticeAndPost();
   });

@@ -37,11 +37,7 @@ void UICharacterManagementPanel::OnPanel() {
   Show();
   auto& owned = Player().TempCharacterInfos;
   std::ranges::sort(owned, kStrongestFirst);
-  m_uiCharacterItemDatas.clear();
-  for (const auto& character : owned) {
-    m_uiCharacterItemDatas.push_back(MakeRef<UICharacterItemData>(character));
-    m_uiCharacterItemDatas.back()->SetParentUI(UIType::kCharacterMenu);
-  }
+  m_uiCharacterItemDatas = EntriesOf(owned, UIType::kCharacterMenu);
   m_filter->SetRealm(UIRealmFilter::kAllRealms);
   ShowFiltered();
   UpdateCharacterInven();
@@ -59,6 +55,11 @@ void UICharacterManagementPanel::RefreshList() {
   std::ranges::sort(m_uiCharacterItemDatas, kStrongestFirst, &UICharacterItemData::TempCharacterInfo);
   m_grid.SetData(Filtered());
   GetNode().GetInParents<UICharacterMenu>()->UpdateNotice(UICharacterMenu::TapType::kCharacter);
+}
+
+void UICharacterManagementPanel::SetCheckDismiss(bool isCheck, const Ref<UICharacterItemData>& character) {
+  std::erase(m_checkedDatas, character);
+  if (isCheck) m_checkedDatas.push_back(character);
 }
 
 // --- One realm or all

@@ -19,6 +19,10 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   // Their order may have changed.
   void RefreshList();
 
+  // The marks of UICharacterDismissItem. Nothing else reads them.
+  bool GetCheckDismiss(const Ref<UICharacterItemData>& character) const { return m_checkedDatas.Contains(character); }
+  void SetCheckDismiss(bool isCheck, const Ref<UICharacterItemData>& character);
+
  private:
   List<Ref<UICharacterItemData>> Filtered() const;
   void ShowFiltered();
@@ -33,6 +37,7 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;
   List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
+  List<Ref<UICharacterItemData>> m_checkedDatas;
 };
 
 }  // namespace game

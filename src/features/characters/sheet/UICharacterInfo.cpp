@@ -1,6 +1,7 @@
 #include "features/characters/sheet/UICharacterInfo.h"
 
 #include "battleview/CharacterInstanceManager.h"
+#include "features/characters/collection/UICharacterDictionrayItem.h"
 #include "features/characters/equipment/Equipment.h"
 #include "features/characters/equipment/UICharacterInfoEquipPanel.h"
 #include "features/characters/equipment/UICharacterItemSlot.h"
@@ -8,10 +9,7 @@
 #include "features/characters/sheet/CharacterPreview.h"
 #include "features/characters/sheet/UICharacterInfoSkillPanel.h"
 #include "features/characters/sheet/UIGradeMark.h"
-#include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/CharacterStrengthenData.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
@@ -31,18 +29,10 @@ void ShowMark(const Weak<Image>& mark, const std::string& picture, std::string n
   mark->GetNode().Get<UITooltipItem>()->SetText(std::move(name));
 }
 
-// What promotion leads to, by the grade that a character is born with.
-int HighestGradeOf(const CharacterData& character) {
-  if (character.Grade == GradeEnum::kHeroic) return GradeEnum::kMax;
-  return character.Grade == GradeEnum::kRare ? Player().GameConstants().RareCharacterMaxGrade : character.Grade;
-}
-
 // As the collection shows it: new, or grown as far as it can.
 Ref<UICharacterItemData> PreviewOf(const CharacterData& character, bool isMaxLevel) {
-  if (!isMaxLevel) return MakePreview(character.ID, character.Grade, 1);
-  const int grade = HighestGradeOf(character);
-  const auto row = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(grade);
-  return MakePreview(character.ID, grade, row ? row->LevelLimit : 1);
+  if (isMaxLevel) return UICharacterDictionrayItem::GetMaxCharacterInfo(character);
+  return MakePreview(character.ID, character.Grade, 1);
 }
 
 }  // namespace
