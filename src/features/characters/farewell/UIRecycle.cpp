@@ -58,6 +58,7 @@ void UIRecycle::Close() {
   Accept();
   Screen::Close();
   Ui().Get<UIMain>()->UpdateTopBar();  // it has stayed open behind this screen, and shows the total power
+  Player().GoodsChanged(BottomToggleType::kCharacter);  // Freed equipment changes the badge for better equipment.
 }
 
 // --- Tabs

@@ -63,6 +63,7 @@ void UILevelSync::Close() {
   EndUnlock();  // the reward is not lost when something closes the screen during the show
   for (const auto& placement : m_placements) placement->Clear();
   if (const auto town = Ui().Get<UIVoziv>()) town->UpdateNotice(UIVoziv::NoticeType::LevelSync);
+  Player().GoodsChanged(BottomToggleType::kCharacter);  // Levels and freed equipment change the characters' badge.
   Screen::Close();
 }
 
