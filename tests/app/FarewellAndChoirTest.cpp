@@ -23,6 +23,8 @@ namespace {
 
 using Account = UserLoginResultMessage;
 
+constexpr auto kHeroesBadge = "m_toggles[0]/UINotices[0]";
+
 void Give(Account& player, int itemID, std::int64_t count) {
   FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, itemID)->Count = count;
 }
@@ -172,6 +174,35 @@ TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver)
   EXPECT_EQ(TextOf("m_textCount"), "Heroes: 4");
   EXPECT_EQ(LevelSyncManager::Instance()->SyncLevel, 1);
   ExpectSameAfterLogin();
+}
+
+TEST_F(FarewellAndChoir, EquipmentThatIsLeftBehindLightsTheHeroesTab) {
+  Begin([](Account& player) {
+    player.EncyclopediaInfo->CharacterEncInfoList.clear();  // Its rewards would light the tab too.
+    Own(player, "common", 19, 1);
+    Arm(player, "common");
+  });
+  EXPECT_FALSE(person->Sees(kHeroesBadge));
+  Visit("Farewell");
+  Tap("UICharacterCheckItem");
+  Tap("Say farewell");
+  Tap("OK");
+  Back();
+  EXPECT_TRUE(person->Sees(kHeroesBadge));
+}
+
+TEST_F(FarewellAndChoir, ANewcomerWhoGetsTheCommonLevelLightsTheHeroesTabForEquipmentThatFits) {
+  Begin([](Account& player) {
+    player.EncyclopediaInfo->CharacterEncInfoList.clear();
+    Own(player, "newcomer", 6, 4);
+    const auto blade = MakeRef(EquipmentInfo{.UID = "blade", .DataID = 10102, .Grade = 2});  // It fits nobody else.
+    player.ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = blade->DataID, .Count = 1, .Equipment = blade}));
+  });
+  EXPECT_FALSE(person->Sees(kHeroesBadge));
+  Visit("Choir Room");
+  for (const char* what : {"free", "UICharacterCheckItem", "OK", "OK"}) Tap(what);
+  Back();
+  EXPECT_TRUE(person->Sees(kHeroesBadge));
 }
 
 TEST_F(FarewellAndChoir, TheTickedOnesLeaveInTheOrderOfTheTicks) {

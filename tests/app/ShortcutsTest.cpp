@@ -29,8 +29,10 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::MainEvent, UIType::kEvent},
     {ShortcutType::MainPackageShop, UIType::kPremiumShop},
 
+    {ShortcutType::MainInventory, UIType::kInventory, "m_goNormalPanel"},
     {ShortcutType::MainPost, UIType::kPost, "Welcome to Halvenor"},
     {ShortcutType::MainFriends, UIType::kFriends},
+    {ShortcutType::MainDismissEquipment, UIType::kInventory, "m_goDismantlePanel"},
 
     {ShortcutType::MainEventSelect, UIType::kAttendance, "Day 7"},
     {ShortcutType::Voziv, UIType::kVoziv},

@@ -77,7 +77,10 @@ void UIGetItemPopup::Close() {
 
 // --- Inside of another popup
 
-void UIGetItemPopupInPopup::Bind(Binder& b) { b("UIGetItemPopup", UIGetItemPopup); }
+// The panel's shade covers the backing of the popup around it, so the shade takes the taps beside the panel.
+void UIGetItemPopupInPopup::Bind(Binder& b) {
+  b("UIGetItemPopup", UIGetItemPopup).On("OnClickBlurBack", &UIGetItemPopupInPopup::OnClickBlurBack);
+}
 
 void UIGetItemPopupInPopup::OnCreate() { UIGetItemPopup->IsPopInPopup = true; }
 

@@ -50,6 +50,8 @@ class UIGetItemPopupInPopup : public UIPopupInPopup {
   bool OnBackPressed() override;
 
  private:
+  void OnClickBlurBack() { OnBackPressed(); }
+
   Weak<game::UIGetItemPopup> UIGetItemPopup;
 };
 

@@ -26,7 +26,8 @@ void RedrawSheet() { Ui().Get<UICharacterInfo>()->SetCurrentCharacterInfo(false)
 void UIEquipmentInfoPopup::Bind(Binder& b) {
   b("m_gradeBanner", m_gradeBanner)("m_summary", m_summary)("m_uIStatusView", m_uIStatusView);
   b("m_textItemType", m_textItemType)("m_textItemJob", m_textItemJob)("m_textDescription", m_textDescription);
-  b("m_bottomCharacterGo", m_bottomCharacterGo)("m_needCurrencyBar", m_needCurrencyBar);
+  b("m_bottomCharacterGo", m_bottomCharacterGo)("m_needCurrencyBar", m_needCurrencyBar)("m_highestLevelGo",
+                                                                                        m_highestLevelGo);
   b("m_goStrengthen", m_goStrengthen)("m_goDisableStrengthen", m_goDisableStrengthen);
   b("m_goChangeEquipment", m_goChangeEquipment)("m_disableChangeEquipment", m_disableChangeEquipment);
   b.On("OnClickRealse", &UIEquipmentInfoPopup::OnClickRealse);
@@ -72,6 +73,7 @@ void UIEquipmentInfoPopup::ShowButtons() {
   const auto next = NextStrengthen(*m_item);
   ShowTwin(m_goStrengthen, m_goDisableStrengthen, next && CanPayFor(*next));
   m_needCurrencyBar->SetActive(!!next);
+  m_highestLevelGo->SetActive(!next);
   if (!next) return;
   m_needCurrencyBar->SetInfo(UICurrency::GetCurrencySpriteString(next->MaterialID01, next->MaterialNum01),
                              UICurrency::GetCurrencySpriteString(next->MaterialID02, next->MaterialNum02), {});

@@ -36,6 +36,7 @@ class UIEquipmentInfoPopup : public Popup<UIType::kEquipmentInfoPopup> {
   Weak<Label> m_textDescription;   // only in the read-only view
   Weak<Node> m_bottomCharacterGo;  // only in the owned view
   Weak<UINeedCurrencyBar> m_needCurrencyBar;
+  Weak<Node> m_highestLevelGo;
   Weak<Node> m_goStrengthen;
   Weak<Node> m_goDisableStrengthen;
   Weak<Node> m_goChangeEquipment;

@@ -50,12 +50,6 @@ void UIInventory::OpenInit() {
   OnClickToggle(InventoryTab::kAll);
 }
 
-// A tap beside the popup does what the back key does, so that it closes an open panel first.
-bool UIInventory::CheckBackgroundClose() {
-  OnBackPressed();
-  return false;
-}
-
 // The look hides this button; a developer shows it to try the message popup over the inventory.
 void UIInventory::OnClickTemp() { Ui().Ask({.title = "temp", .okText = "No"}); }
 

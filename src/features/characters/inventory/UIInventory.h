@@ -18,7 +18,6 @@ class UIInventory : public Popup<UIType::kInventory> {
  public:
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
-  bool CheckBackgroundClose() override;
 
   bool IsDismantle() const { return m_isDismantle; }
   // Draws the listed items, the dismantle button and the badges anew. Items that are new to the player are not added.

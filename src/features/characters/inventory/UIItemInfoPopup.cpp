@@ -47,7 +47,8 @@ void UIItemInfoPopup::SetInfo(const ItemInfoRoute& route) {
                                                                : Color());
   m_textType->SetText(Texts().GetString(isUsable ? "mn_inventory_04" : "mn_inventory_05"));
   m_textDescription->SetText(UIItemIcon::DescriptionOf(row));
-  isUsable&& route.From == ItemInfoRoute::Place::kBag ? ShowUsePanel() : m_usePanelGo->Hide();
+  const bool canUse = isUsable && route.From == ItemInfoRoute::Place::kBag;
+  canUse ? ShowUsePanel() : m_usePanelGo->Hide();
 }
 
 // --- How many to use

@@ -1,6 +1,7 @@
 #include "standin/server/simulated/SimulatedAccounts.h"
 
 #include <algorithm>
+#include <span>
 
 #include "core/Format.h"
 #include "gamedata/tables/CharacterData.h"
@@ -9,6 +10,7 @@
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "model/EquipmentType.h"
 #include "standin/server/Newcomer.h"
 #include "standin/server/Reward.h"
 #include "standin/server/simulated/SimulatedParties.h"
@@ -19,9 +21,6 @@ namespace game::server {
 using namespace protocol;
 
 namespace {
-
-constexpr std::int32_t kEquipmentSlots = 5;
-constexpr std::int32_t kEquipTypeOfJobs = 10;  // an accessory's EquipType is its wearer's job plus this
 
 // As large a part of `whole` as the player has cleared of the campaign.
 std::int32_t ByProgress(const Turn& turn, const SimulatedPlayerData& row, std::int32_t whole) {
@@ -51,24 +50,21 @@ void GiveCharacters(Turn& turn, const SimulatedPlayerData& row) {
 }
 
 // The piece of the lowest grade that the character can wear in this slot.
-Row<ItemData> PlainestEquipment(const Turn& turn, const CharacterData& wearer, std::int32_t slot) {
-  const std::int32_t jobType = kEquipTypeOfJobs + static_cast<std::int32_t>(wearer.Job);
+Row<ItemData> PlainestEquipment(const Turn& turn, const CharacterData& wearer, EquipmentType slot) {
   Row<ItemData> plainest;
   for (const auto& [id, item] : turn.Data.ItemDataStorage()->ItemDataDict()) {
-    const bool fits = item.MainCategory == ItemData::MainCategoryType::Equipment && item.SubCategory == slot &&
-                      (item.EquipType == wearer.EquipType || item.EquipType == jobType);
-    if (fits && (!plainest || item.ItemGrade < plainest->ItemGrade)) plainest = &item;
+    if (Fits(item, wearer, slot) && (!plainest || item.ItemGrade < plainest->ItemGrade)) plainest = &item;
   }
   return plainest;
 }
 
 // The campaign party has a weapon from the start, and fills the other slots as the player comes further.
 void GiveEquipment(Turn& turn, const SimulatedPlayerData& row) {
-  const std::int32_t slots = 1 + ByProgress(turn, row, kEquipmentSlots - 1);
+  const std::int32_t filled = 1 + ByProgress(turn, row, static_cast<std::int32_t>(kEquipmentSlots.size()) - 1);
   const PartyMembers party = FormParties(turn, 1)[0];
   for (const auto& place : party) {
     const auto wearer = turn.Data.CharacterDataStorage()->GetCharacterData(turn.Character(place->UID)->DataID);
-    for (std::int32_t slot = 0; slot < slots; ++slot) {
+    for (const EquipmentType slot : std::span(kEquipmentSlots).first(static_cast<std::size_t>(filled))) {
       const auto item = PlainestEquipment(turn, *wearer, slot);
       if (!item) continue;
       Reward(turn).Info({.RewardType = RewardType::Item, .TypeID = item->Index, .Amount = 1});

@@ -1,8 +1,10 @@
 #include "features/characters/equipment/Equipment.h"
 
 #include "features/characters/EquipmentScreensTest.h"
+#include "features/characters/roster/UICharacterMenu.h"
 #include "gamedata/tables/CharacterData.h"
 #include "ui/routes/ItemRoutes.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UINoticeBase.h"
 
 using ::testing::ElementsAre;
@@ -158,6 +160,16 @@ TEST_F(EquipmentTest, TheBadgesOfTheRosterFollowEachChangeAndSpareLevelOne) {
   EXPECT_FALSE(IsNoticeOn("CharacterRoster")) << "the menu is still locked";
 }
 
+TEST_F(EquipmentTest, EquipmentThatAPromotionFreesLightsTheRostersTab) {
+  const auto piece = Piece("a", kWeapon, "bob");
+  Ui().Open(UIType::kMain);
+  const auto menu = Ui().Open<UICharacterMenu>();
+  const auto badge = menu->GetNode().GetAllBelow<UINoticeBase>()[0];
+  EXPECT_FALSE(badge->IsActive());
+  menu->OnStrengthened({.Equipment = {piece}});
+  EXPECT_TRUE(badge->IsActive());
+}
+
 // --- The popup of a piece
 
 TEST_F(EquipmentTest, StrengtheningIsPaidAndEndsAtTheHighestLevel) {
@@ -172,6 +184,7 @@ TEST_F(EquipmentTest, StrengtheningIsPaidAndEndsAtTheHighestLevel) {
   EXPECT_GT(Ann->CombatPower(), power);
   EXPECT_EQ(Player().EquipmentEXP(), 60);
   EXPECT_EQ(Player().Gold(), 600);
+  EXPECT_FALSE(person.Sees("m_highestLevelGo"));
   Tap("m_goDisableStrengthen");
   EXPECT_THAT(Server->Requests, IsEmpty());
 
@@ -183,6 +196,7 @@ TEST_F(EquipmentTest, StrengtheningIsPaidAndEndsAtTheHighestLevel) {
   Tap("m_goStrengthen");
   EXPECT_EQ(piece->Strengthen(), 3);
   EXPECT_FALSE(person.Sees("m_needCurrencyBar") || person.Sees("m_goStrengthen"));
+  EXPECT_TRUE(person.Sees("m_highestLevelGo"));
 }
 
 TEST_F(EquipmentTest, APieceWithoutAnAlternativeCanOnlyBeTakenOff) {

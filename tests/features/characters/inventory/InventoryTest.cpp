@@ -33,6 +33,10 @@ class InventoryTest : public EquipmentScreensTest {
     OpenInventory();
     Tap(Says("mn_inventory_auto"));
   }
+  void TapBeside() {
+    person.TapAt({0, -620});
+    person.Wait(0.5F);
+  }
   static std::vector<int> Listed(InventoryTab tab) {
     std::vector<int> ids;
     for (const auto& item : InventoryItems(tab)) ids.push_back(item->ItemID());
@@ -60,6 +64,17 @@ TEST_F(InventoryTest, EachTabListsItsItemsInItsOrder) {
   TapEntry("m_items", 4);
   EXPECT_TRUE(person.Sees("Borrowed Rolling Pin"));
   EXPECT_FALSE(person.Sees("Strengthen")) << "equipment of the inventory is read-only";
+}
+
+TEST_F(InventoryTest, ATapBesideTheRewardClosesItAndTheNextOneClosesTheInventory) {
+  OpenInventory();
+  Ui().Get<UIInventory>()->ShowReward(GearExp(1));
+  person.Wait(0.5F);
+  TapBeside();
+  EXPECT_FALSE(person.Sees("m_uIGetItemPopupInPopup"));
+  EXPECT_TRUE(Ui().IsOpen(UIType::kInventory));
+  TapBeside();
+  EXPECT_FALSE(Ui().IsOpen(UIType::kInventory));
 }
 
 // --- Dismantling
@@ -91,6 +106,18 @@ TEST_F(InventoryTest, OnlyTheTickedPiecesAreDismantled) {
   EXPECT_TRUE(person.Sees("m_goNormalPanel") && person.Sees(Says("mn_inventory_empty")));
 }
 
+TEST_F(InventoryTest, ARefusedDismantlingKeepsThePiece) {
+  Piece("a", kWeapon);
+  OpenInventory();
+  Tap("Take gear apart");
+  TapEntry("m_items", 0);
+  RefuseNextRequest();
+  Tap("m_buttonSelectedDismantle");
+  EXPECT_THAT(TakeRequest<protocol::EquipmentDismantleReqeust>()->TargetList, ElementsAre("a"));
+  EXPECT_TRUE(Player().GetItem("a"));
+  EXPECT_FALSE(person.Sees("m_uIGetItemPopupInPopup"));
+}
+
 TEST_F(InventoryTest, ASwitchAsksBeforeItGoesOnAndIsSavedOnEveryWayOut) {
   OpenSwitches();
   Tap("grade-2");
@@ -109,8 +136,7 @@ TEST_F(InventoryTest, ASwitchAsksBeforeItGoesOnAndIsSavedOnEveryWayOut) {
   Tap(Says("mn_inventory_auto"));
   Tap("grade-2");
   EXPECT_FALSE(Ui().IsOpen(UIType::kMessagePopup));
-  person.TapAt({0, -620});
-  person.Wait(0.5F);
+  TapBeside();
   EXPECT_EQ(Player().GetOptionSetting(protocol::OptionType::AutoDismantleItemGrade2), 0);
 }
 
