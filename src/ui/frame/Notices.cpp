@@ -49,14 +49,18 @@ bool WaitsDungeon() {
 
 // --- Town
 
+bool HasCompleteDispatch() {
+  return Player().DispatchInfo && any_of(Player().DispatchInfo->MissionList, [](const auto& mission) {
+           return mission->State == protocol::DispatchMissionState::ONGOING &&
+                  mission->FinishTime <= TimeUtility::ServerBaseUtcNow();
+         });
+}
+
 bool WaitsDispatch() {
   if (!Player().DispatchInfo) return false;
   const auto& missions = Player().DispatchInfo->MissionList;
-  const auto isBack = [now = TimeUtility::ServerBaseUtcNow()](const auto& mission) {
-    return mission->State == protocol::DispatchMissionState::ONGOING && mission->FinishTime <= now;
-  };
   const auto isReady = [](const auto& mission) { return mission->State == protocol::DispatchMissionState::READY; };
-  return any_of(missions, isBack) || (!missions.empty() && std::ranges::all_of(missions, isReady));
+  return HasCompleteDispatch() || (!missions.empty() && std::ranges::all_of(missions, isReady));
 }
 
 bool WaitsGuild() {
@@ -119,6 +123,7 @@ const RegisterNotice kNotices[] = {
     {"Bounty", On(Gate::kBounty, UIType::kBounty, HasBountyTicket)},
     {"InstanceDungeon", On(Gate::kInstanceDungeon, UIType::kInstanceDungeon, WaitsDungeon)},
     {"Dispatch", On(Gate::kDispatch, UIType::kDispatch, WaitsDispatch)},
+    {"DispatchComplete", On(Gate::kDispatch, UIType::kDispatch, HasCompleteDispatch)},
     {"Guild", On(Gate::kGuild, UIType::kGuild, WaitsGuild)},
     {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
     {"PremiumShop", On(Gate::kIconShop, UIType::kPremiumShop, HasPassReward)},
@@ -162,9 +167,6 @@ const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
 
 // A mission has a reward to claim.
 const RegisterNotice kMission("Mission", Never);
-
-// A facility or one of its perks can be raised.
-const RegisterNotice kFacility("Facility", Never);
 
 // The tab of the saved parties has nothing to announce.
 const RegisterNotice kCharacterParties("CharacterParties", Never);

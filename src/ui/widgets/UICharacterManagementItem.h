@@ -8,16 +8,19 @@
 
 namespace game {
 
-// A character's icon in a list. A tap calls Clicked, which the screen sets in PooledList::WhenMade().
+// A character's icon in a list. A tap calls Clicked, which the screen may set in PooledList::WhenMade().
 class UICharacterManagementItem : public UICharacterItem {
  public:
   using UICharacterItem::Setup;
   void Setup(const Ref<game::UICharacterItemData>& data);
-  void OnClickItem() override { Clicked(UICharacterItemData); }
+  void OnClickItem() override;
 
   std::function<void(const Ref<game::UICharacterItemData>&)> Clicked;
 };
 
 using UICharacterManagementGridController = PooledList<UICharacterManagementItem>;
+
+// Makes the entries of such a list on the screen `parent`.
+List<Ref<UICharacterItemData>> EntriesOf(const List<Ref<TempCharacterInfo>>& characters, UIType parent);
 
 }  // namespace game
