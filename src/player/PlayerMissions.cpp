@@ -1,29 +1,16 @@
 #include "battle/SynergyBuffs.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
-#include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/CharacterEncExpData.h"
 #include "gamedata/tables/EncyclopediaData.h"
 #include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
+#include "player/EncyclopediaSteps.h"
 #include "player/PassManager.h"
 
 namespace game {
 namespace {
 
 Row<MissionData> FindMissionData(int missionID) { return Data().MissionDataStorage()->GetMissionData(missionID); }
-
-// The step of the collection that the character's next reward is for; empty after the last one.
-Row<CharacterEncExpData> NextStep(const protocol::EncyclopediaCharacterInfo& entry) {
-  const auto character = Data().CharacterDataStorage()->GetCharacterData(entry.CharacterDataID);
-  if (!character) return {};
-  const auto& steps = GroupIn(Data().CharacterEncExpDataStorage()->GradeLevelDict(), character->Grade);
-  std::size_t next = 0;
-  for (std::size_t place = 0; place < steps.size(); ++place) {
-    if (steps[place]->ID == entry.LastRewardedLevel) next = place + 1;
-  }
-  return next < steps.size() ? steps[next] : nullptr;
-}
 
 }  // namespace
 
@@ -119,14 +106,12 @@ void ClientDataManager::UpdateEncyclopediaCharacterInfo(int characterID) {
   IsEncyclopediaLevelUp = false;
   if (characterID != 0) {
     const auto entry = GetEncyclopediaInfo(characterID);
-    const auto step = entry ? NextStep(*entry) : nullptr;
+    const auto step = entry ? NextEncyclopediaStep(*entry) : nullptr;
     if (step) ClaimEncyclopediaStep(*entry, *step);
     return;
   }
   for (const auto& entry : EncyclopediaInfo->CharacterEncInfoList) {
-    for (auto step = NextStep(*entry); step && entry->Count >= step->NextGetChracterNum; step = NextStep(*entry)) {
-      ClaimEncyclopediaStep(*entry, *step);
-    }
+    while (const auto step = DueEncyclopediaStep(*entry)) ClaimEncyclopediaStep(*entry, *step);
   }
 }
 

@@ -22,6 +22,8 @@ namespace {
 // have to follow the same rules.
 class Mirror : public OnlineTest {
  protected:
+  static constexpr std::int32_t kCopied = 54;  // the player owns this character three times
+
   Mirror() {
     Change([](server::Account& account) {
       account.Player->LastClearedStage = 10109;
@@ -30,6 +32,12 @@ class Mirror : public OnlineTest {
         FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 250;
       }
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
+      for (const std::int32_t level : {1, 2, 3}) {
+        account.Player->CharacterInfos.push_back(MakeRef(
+            GameCharacterInfo{.UID = "copy " + std::to_string(level), .DataID = kCopied, .Grade = 2, .Level = level}));
+      }
+      account.Player->EncyclopediaInfo->CharacterEncInfoList.push_back(
+          MakeRef(EncyclopediaCharacterInfo{.CharacterDataID = kCopied, .Count = 3}));
     });
     FetchAccount();
   }
@@ -140,6 +148,15 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"letters to a featured hero, with invitations",
        [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) { Pay(6, 10); }); }},
       {"mileage", [] { Api().SendMileageReward(1, [](auto) { Player().ReceivedMileageReward.push_back(1); }); }},
+      {"a step of the collection", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
+      {"a step of the collection that pays a package", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
+      {"a promotion that uses up a character with levels",
+       [] {
+         Api().SendCharacterStrengthen("copy 1", {"copy 2", "copy 3"}, [](auto) {
+           Player().StrengthenCharacter("copy 1", 1);
+           for (const char* material : {"copy 2", "copy 3"}) Player().RemoveCharacter(material);
+         });
+       }},
       {"the collection", [] { Api().SendEncyclopediaReward(0, [](auto) {}); }},
       {"a building",
        [] {

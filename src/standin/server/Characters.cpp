@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "gamedata/MaterialRule.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterEncExpData.h"
 #include "gamedata/tables/CharacterLevelData.h"
@@ -36,20 +37,8 @@ CharacterLevelUpResult CharacterLevelUp(Turn& turn, const CharacterLevelUpReqeus
   return {};
 }
 
-// Characters without a realm have materials of their own.
-struct MaterialRule {
-  std::int32_t Grade = 0;
-  std::int32_t Count = 0;
-  bool IsSameCharacter = false;
-};
-
-MaterialRule RuleOf(const CharacterStrengthenData& grade, const CharacterData& character) {
-  return character.Realm == RealmType::None
-             ? MaterialRule{grade.MaterialGrade2, grade.MaterialNum2, grade.MaterialSameness2}
-             : MaterialRule{grade.MaterialGrade, grade.MaterialNum1, grade.MaterialSameness1};
-}
-
-void UseMaterial(Turn& turn, const GameCharacterInfo& target, const MaterialRule& rule, const Text& uid) {
+void UseMaterial(Turn& turn, const GameCharacterInfo& target, const MaterialRule& rule, const Text& uid,
+                 Reward& reward) {
   const auto& characters = *turn.Data.CharacterDataStorage();
   const auto material = turn.Character(uid);
   Require(uid != target.UID, Reason::kCharacterMaterialCharacterInvalid);
@@ -57,26 +46,28 @@ void UseMaterial(Turn& turn, const GameCharacterInfo& target, const MaterialRule
   Require(characters.GetCharacterData(material->DataID)->Realm == characters.GetCharacterData(target.DataID)->Realm,
           Reason::kCharacterMaterialRealmInvalid);
   Require(!rule.IsSameCharacter || material->DataID == target.DataID, Reason::kCharacterMaterialCharacterInvalid);
+  reward.LevelCosts(*material);
   turn.RemoveCharacter(uid);
 }
 
-void Strengthen(Turn& turn, const TargetMaterialInfo& wish) {
+void Strengthen(Turn& turn, const TargetMaterialInfo& wish, Reward& reward) {
   const auto character = turn.Character(wish.TargetUID);
   const auto data = turn.Data.CharacterDataStorage()->GetCharacterData(character->DataID);
   const auto grade = turn.Data.CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character->Grade);
   const bool isAtItsEnd = data->Grade == GradeEnum::kRare && character->Grade >= turn.Constants.RareCharacterMaxGrade;
   Require(grade && grade->NextGrade > character->Grade && !isAtItsEnd && wish.StrengthenCount == 1,
           Reason::kCharacterStrengthenInvalid);
-  const MaterialRule rule = RuleOf(*grade, *data);
+  const MaterialRule rule = MaterialRuleOf(*grade, *data);
   Require(static_cast<std::int32_t>(wish.MaterialUIDList.size()) == rule.Count, Reason::kCharacterMaterialCountInvalid);
-  for (const Text& uid : wish.MaterialUIDList) UseMaterial(turn, *character, rule, uid);
+  for (const Text& uid : wish.MaterialUIDList) UseMaterial(turn, *character, rule, uid, reward);
   character->Grade = grade->NextGrade;
 }
 
 CharacterStrengthenResult CharacterStrengthen(Turn& turn, const CharacterStrengthenReqeust& request) {
-  for (const auto& wish : request.TargetMaterialList) Strengthen(turn, *wish);
+  Reward reward(turn);
+  for (const auto& wish : request.TargetMaterialList) Strengthen(turn, *wish, reward);
   Achieve(turn, Feat::kCharacterStrengthen, static_cast<std::int32_t>(request.TargetMaterialList.size()));
-  return {};
+  return {.RewardResult = reward.Result()};
 }
 
 CharacterDismantleResult CharacterDismantle(Turn& turn, const CharacterDismantleReqeust& request) {
@@ -170,8 +161,8 @@ DeckSaveResult DeckSave(Turn& turn, const DeckSaveRequest& request) {
 }
 
 DeckUnlockResult DeckUnlock(Turn& turn, const DeckUnlockRequest& request) {
-  Require(request.Type >= DeckType::Preset01 && !FindBy(turn.Player.DeckList, &DeckInfo::Type, request.Type),
-          Reason::kDeckInvalid);
+  const bool isPreset = request.Type >= DeckType::Preset01 && request.Type <= DeckType::Preset10;
+  Require(isPreset && !FindBy(turn.Player.DeckList, &DeckInfo::Type, request.Type), Reason::kDeckInvalid);
   const auto* price = turn.Constants.FormingPriceDict.Find(static_cast<std::int32_t>(request.Type));
   turn.PayCash(price ? *price : 0);
   FindOrAdd(turn.Player.DeckList, &DeckInfo::Type, request.Type);

@@ -5,6 +5,7 @@
 #include "core/RandomUtility.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityIndustryData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/PackageData.h"
@@ -136,6 +137,11 @@ Reward& Reward::Dismantled(const protocol::GameCharacterInfo& character) {
   const auto data = m_turn.Data.CharacterDataStorage()->GetCharacterData(character.DataID);
   if (data) Stack(m_result->ItemInfos, ItemID::DisMiss, data->Dismantle);
   return *this;
+}
+
+Reward& Reward::LevelCosts(const protocol::GameCharacterInfo& character) {
+  const LevelUpNeed spent = m_turn.Data.CharacterLevelDataStorage()->GetLevelUpNeed(1, character.Level);
+  return Item(ItemID::CharacterEXP, spent.Exp).Item(ItemID::Gold, spent.Coin).Item(ItemID::GrowthPill, spent.Pill);
 }
 
 List<Ref<protocol::RewardResultInfo>> RaiseAccountLevel(Turn& turn) {

@@ -26,6 +26,8 @@ class Reward {
   // What is left of equipment and characters that the player gives away.
   Reward& Dismantled(const protocol::ItemInfo& equipment);
   Reward& Dismantled(const protocol::GameCharacterInfo& character);
+  // All that was paid for the character's levels.
+  Reward& LevelCosts(const protocol::GameCharacterInfo& character);
 
   const Ref<protocol::RewardResultInfo>& Result() const { return m_result; }
 

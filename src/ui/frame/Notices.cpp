@@ -153,12 +153,6 @@ bool Never() { return false; }
 // A character could wear better equipment.
 const RegisterNotice kCharacterRoster("CharacterRoster", Never);
 
-// A character can be strengthened.
-const RegisterNotice kCharacterStrengthen("CharacterStrengthen", Never);
-
-// The collection has a reward to claim.
-const RegisterNotice kCharacterCollection("CharacterCollection", Never);
-
 // The level-sync centre has something to do.
 const RegisterNotice kLevelSync("LevelSync", Never);
 

@@ -58,8 +58,10 @@ void UIGetItemPopup::FitGrid() {
   constexpr float kCell = 120;
   constexpr float kSpacing = 14;
   const int count = m_uiRewardGridController.Count();
+  m_uiRewardGridController->SetActive(count > 0);  // a claim of the collection may bring experience alone
   const Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
   m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - Vec2{kSpacing, kSpacing});
+  m_uiRewardGridController.Refresh();  // The cells were placed for the width before.
 }
 
 void UIGetItemPopup::Close() {

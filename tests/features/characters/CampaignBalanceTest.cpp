@@ -16,6 +16,7 @@
 #include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "net/LocalGame.h"
+#include "ui/TutorialHooks.h"
 
 using namespace game;
 
@@ -83,6 +84,9 @@ Ref<TempCharacterInfo> NewHero(int id) {
 int JobOf(const Ref<TempCharacterInfo>& hero) {
   return static_cast<int>(Data().CharacterDataStorage()->GetCharacterData(hero->DataID())->Job);
 }
+
+// Whether a hero that a stage pays is meant for the party. Stage 1-4 pays copies to be used up by the first promotion.
+bool IsNewcomer(int stage, int hero) { return stage != 10104 || hero != kStrengthenChracterID; }
 
 // From here on time stands still, unless a test moves it.
 struct Noon {
@@ -163,11 +167,14 @@ class CampaignBalance : Noon, public LocalGame {
     for (int fight = 1; Player().LastClearedStage < lastStage && evening.Minutes < 600; ++fight) {
       std::cout << Player().GetCurrentStageID() << ", levels";
       for (const auto& hero : Mine) std::cout << " " << hero->Level();
+      const int stage = Player().GetCurrentStageID();
       const std::size_t heroes = Player().TempCharacterInfos.size();
       const bool isWon = Fight(fight * 7919, usesSkills);
       defeats = isWon ? 0 : defeats + 1;
       evening.MostDefeats = std::max(evening.MostDefeats, defeats);
-      if (welcomesNewHeroes && Player().TempCharacterInfos.size() > heroes) Welcome(Player().TempCharacterInfos.back());
+      for (std::size_t i = heroes; welcomesNewHeroes && i < Player().TempCharacterInfos.size(); ++i) {
+        if (IsNewcomer(stage, Player().TempCharacterInfos[i]->DataID())) Welcome(Player().TempCharacterInfos[i]);
+      }
       Clock::Advance(TimeSpan::FromMinutes(1));
       evening.Minutes = (Clock::UtcNow() - start).TotalMinutes();
       std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
@@ -241,6 +248,7 @@ TEST_F(CampaignBalance, EachNewHeroIsWorthTrying) {
     const int level = next->ChapterNumber == 1 ? 1 : kLaterChapters[next->ChapterNumber - 2].LastLevel - 2;
     for (const auto& reward : Data().PackageDataStorage()->GetPackageDataList(id)) {
       if (reward->ReceiveType != static_cast<int>(protocol::PackageReceiveType::Character)) continue;
+      if (!IsNewcomer(id, reward->ReceiveID)) continue;
       int best = 0;
       for (std::size_t place = 0; place < Mine.size(); ++place) {
         Party party = Mine;

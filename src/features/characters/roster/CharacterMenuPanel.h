@@ -5,8 +5,7 @@
 
 namespace game {
 
-// What a tab of the character menu shows. A new one derives from it, and the menu's look gives it the tab's place:
-//   <use blueprint="UICharacterDictionaryPanel" id="m_panels[2]"/>
+// What a tab of the character menu shows.
 class CharacterMenuPanel : public UIPanel {
  public:
   void DisablePanel() { ClosePanel(); }

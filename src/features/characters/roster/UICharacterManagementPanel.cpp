@@ -21,10 +21,13 @@ const CharacterInfoComparer kStrongestFirst(CharacterSortType::kAttack);
 }  // namespace
 
 void UICharacterManagementPanel::Bind(Binder& b) {
-  b("m_grid", m_grid)("m_filterMarks", m_filterMarks, kAllRealms)("m_textCount", m_textCount)("m_emptyGo", m_emptyGo);
-  b.On("OnClickFilter", &UICharacterManagementPanel::OnClickFilter);
+  b("m_grid", m_grid)("m_filter", m_filter)("m_textCount", m_textCount)("m_emptyGo", m_emptyGo);
   b.On("OnClickAllAutoRelease", &UICharacterManagementPanel::OnClickAllAutoRelease);
   b.On("OnClickExpand", &UICharacterManagementPanel::OnClickExpand);
+}
+
+void UICharacterManagementPanel::OnCreate() {
+  m_filter->Clicked = [this](int realm) { OnClickFilter(realm); };
   m_grid.WhenMade([this](UICharacterManagementItem& item) {
     item.Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
   });
@@ -39,7 +42,7 @@ void UICharacterManagementPanel::OnPanel() {
     m_uiCharacterItemDatas.push_back(MakeRef<UICharacterItemData>(character));
     m_uiCharacterItemDatas.back()->SetParentUI(UIType::kCharacterMenu);
   }
-  m_currentSortType = kAllRealms;
+  m_filter->SetRealm(UIRealmFilter::kAllRealms);
   ShowFiltered();
   UpdateCharacterInven();
 }
@@ -62,20 +65,18 @@ void UICharacterManagementPanel::RefreshList() {
 
 List<Ref<UICharacterItemData>> UICharacterManagementPanel::Filtered() const {
   List<Ref<UICharacterItemData>> filtered;
-  std::ranges::copy_if(m_uiCharacterItemDatas, std::back_inserter(filtered), [this](const auto& character) {
-    return m_currentSortType == kAllRealms || static_cast<int>(character->CharacterData->Realm) == m_currentSortType;
-  });
+  std::ranges::copy_if(m_uiCharacterItemDatas, std::back_inserter(filtered),
+                       [this](const auto& character) { return m_filter->Accepts(*character->CharacterData); });
   return filtered;
 }
 
 void UICharacterManagementPanel::OnClickFilter(int sortType) {
   Accept(SoundType::sfx_UI_toggle_onoff);
-  m_currentSortType = sortType;
+  m_filter->SetRealm(sortType);
   ShowFiltered();
 }
 
 void UICharacterManagementPanel::ShowFiltered() {
-  ShowOnly(m_filterMarks, m_currentSortType - 1);
   m_grid.Initialize(Filtered());
   m_emptyGo->SetActive(m_grid.Count() == 0);
 }

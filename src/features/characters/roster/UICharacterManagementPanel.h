@@ -1,6 +1,7 @@
 #pragma once
 
 #include "features/characters/roster/CharacterMenuPanel.h"
+#include "features/characters/roster/UIRealmFilter.h"
 #include "model/Item.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UICharacterManagementItem.h"
@@ -11,14 +12,13 @@ namespace game {
 class UICharacterManagementPanel : public CharacterMenuPanel {
  public:
   void Bind(Binder& b) override;
+  void OnCreate() override;
   void OnPanel() override;
   void UpdateCharacterInven();
   // Their order may have changed.
   void RefreshList();
 
  private:
-  static constexpr int kAllRealms = 5;
-
   List<Ref<UICharacterItemData>> Filtered() const;
   void ShowFiltered();
   void OnClickFilter(int sortType);
@@ -28,11 +28,10 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   void TakeOff(const List<Ref<Item>>& worn);
 
   UICharacterManagementGridController m_grid;
-  List<Weak<Node>> m_filterMarks;  // the realms by number, then all
+  Weak<UIRealmFilter> m_filter;
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;
   List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
-  int m_currentSortType = kAllRealms;
 };
 
 }  // namespace game

@@ -1,10 +1,11 @@
 #include "features/characters/roster/UICharacterMenu.h"
 
-#include "core/Format.h"
 #include "features/characters/roster/CharacterMenuPanel.h"
 #include "features/characters/roster/UICharacterManagementPanel.h"
+#include "features/characters/strengthen/UICharacterStrengthenPanel.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UIMain.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UINoticeBase.h"
@@ -31,22 +32,28 @@ constexpr ContentLimitDataType kGates[] = {ContentLimitDataType::kNone, ContentL
 }  // namespace
 
 void UICharacterMenu::Bind(Binder& b) {
-  b("m_onContentToggles", m_onContentToggles, static_cast<int>(kTabs))("UINotices", UINotices, static_cast<int>(kTabs));
-  for (std::size_t i = 0; i < kTabs; ++i) b.Optional(Format("m_panels[{0}]", i), m_panels[i]);
-  b("m_panels[0]", m_roster)("m_currency", m_currency).On("OnClickContentTap", &UICharacterMenu::OnClickContentTap);
+  b("m_onContentToggles", m_onContentToggles, kTabs)("UINotices", UINotices, kTabs);
+  b("m_panels", m_panels, kTabs)("m_panels[0]", m_roster)("m_panels[1]", m_strengthen);
+  b("m_currency", m_currency).On("OnClickContentTap", &UICharacterMenu::OnClickContentTap);
 }
 
 void UICharacterMenu::Initialize() {
   m_currency->SetInfo({ItemID::CharacterEXP, ItemID::Gold, ItemID::GrowthPill, ItemID::Cash});
-  for (const auto& panel : m_panels) {
-    if (panel) panel->Initalize();
-  }
+  for (const auto& panel : m_panels) panel->Initalize();
 }
 
 void UICharacterMenu::OnOpen() {
   Ui().Get<UIMain>()->SetActiveTopBar(false);
   OnClickContentTap(TapType::kCharacter);
   for (const auto& notice : UINotices) notice->UpdateAllNotices();
+}
+
+void UICharacterMenu::OnStageEnd(StageType) {
+  const auto main = Ui().Open<UIMain>();
+  main->SetCurrentBottom(BottomToggleType::kCharacter);
+  main->SetActiveTopBar(false);
+  Ui().Close(UIType::kCampaign);
+  OnClickContentTap(TapType::kOrganization);
 }
 
 void UICharacterMenu::Close() {
@@ -60,13 +67,10 @@ void UICharacterMenu::OnClickContentTap(TapType tab) {
   if (index == m_currentContentIndex) return;
   const auto place = static_cast<std::size_t>(index);
   if (tab != TapType::kCharacter && !Gated(kGates[place], SoundType::None)) return;
-  if (!m_panels[place]) return Refuse("ui_main_29");
   Accept(SoundType::sfx_UI_tab_change);
   m_currentContentIndex = index;
   ShowOnly(m_onContentToggles, index);
-  for (const auto& panel : m_panels) {
-    if (panel) panel->DisablePanel();
-  }
+  for (const auto& panel : m_panels) panel->DisablePanel();
   m_panels[place]->OnPanel();
 }
 
@@ -78,5 +82,12 @@ void UICharacterMenu::UpdateNotice(TapType tab) {
 void UICharacterMenu::RefreshList() { m_roster->RefreshList(); }
 
 void UICharacterMenu::UpdateCharacterInven() { m_roster->UpdateCharacterInven(); }
+
+void UICharacterMenu::OnStrengthened(const RewardRoute& returned) {
+  m_strengthen->UpdatePanel();
+  UpdateNotice(TapType::kUpgrade);
+  Ui().Get<UIMain>()->UpdateTopBar();
+  if (returned.Reward || !returned.Equipment.empty()) Ui().Open(returned);
+}
 
 }  // namespace game

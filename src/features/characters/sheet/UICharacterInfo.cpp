@@ -4,7 +4,9 @@
 #include "features/characters/equipment/UICharacterInfoEquipPanel.h"
 #include "features/characters/equipment/UICharacterItemSlot.h"
 #include "features/characters/roster/UICharacterMenu.h"
+#include "features/characters/sheet/CharacterPreview.h"
 #include "features/characters/sheet/UICharacterInfoSkillPanel.h"
+#include "features/characters/sheet/UIGradeMark.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterStrengthenData.h"
@@ -36,20 +38,18 @@ int HighestGradeOf(const CharacterData& character) {
 
 // As the collection shows it: new, or grown as far as it can.
 Ref<UICharacterItemData> PreviewOf(const CharacterData& character, bool isMaxLevel) {
-  auto preview = MakeRef<TempCharacterInfo>();
-  preview->SetDataID(character.ID);
-  preview->SetGrade(isMaxLevel ? HighestGradeOf(character) : character.Grade);
-  const auto grade = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(preview->Grade());
-  preview->SetLevel(isMaxLevel && grade ? grade->LevelLimit : 1);
-  return MakeRef<UICharacterItemData>(preview);
+  if (!isMaxLevel) return MakePreview(character.ID, character.Grade, 1);
+  const int grade = HighestGradeOf(character);
+  const auto row = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(grade);
+  return MakePreview(character.ID, grade, row ? row->LevelLimit : 1);
 }
 
 }  // namespace
 
 void UICharacterInfo::Bind(Binder& b) {
-  b("m_stage", m_stage)("m_imageGarde", m_imageGarde)("m_imageStrengthen", m_imageStrengthen);
+  b("m_stage", m_stage)("m_grade", m_grade);
   b("m_imageRealm", m_imageRealm)("m_imageJob", m_imageJob)("m_equipmentType", m_equipmentType);
-  b("m_textGrade", m_textGrade)("m_textName", m_textName)("m_characterPivot", m_characterPivot);
+  b("m_textName", m_textName)("m_characterPivot", m_characterPivot);
   b("m_tabs", m_tabs)("m_characterToggleOnGo", m_characterToggleOnGo)("m_SkillToggleOnGo", m_SkillToggleOnGo);
   b("m_arrows", m_arrows)("m_currency", m_currency)("m_equipmentGo", m_equipmentGo);
   b("m_uICharacterInfoEquipPanel", m_uICharacterInfoEquipPanel);
@@ -135,15 +135,7 @@ void UICharacterInfo::ShowHeader() {
   ShowMark(m_imageJob, Sprites().GetJobIconSprite(job), Texts().GetJobString(job));
   ShowMark(m_equipmentType, Sprites().GetEquipType(row.EquipType), Texts().GetEquipTypeString(row.EquipType));
   m_textName->SetText(Texts().GetString(row.Name));
-
-  const int grade = character.Grade();
-  m_imageGarde->SetPicture(Sprites().GetGradeIconSprite(grade));
-  m_textGrade->SetText(Texts().GetGradeName(grade));
-  m_textGrade->SetTint(SpriteManager::GetGradeTextColor(grade));
-  m_imageStrengthen->SetActive(grade >= GradeEnum::kMyth);
-  if (grade < GradeEnum::kMyth) return;
-  m_imageStrengthen->SetPicture(Sprites().GetStrengthenStar(grade - GradeEnum::kMyth));
-  m_imageStrengthen->SetNativeSize();
+  m_grade->SetGrade(character.Grade());
 }
 
 void UICharacterInfo::ShowFigure() {

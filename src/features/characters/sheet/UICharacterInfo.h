@@ -11,6 +11,7 @@ class UICharacterInfoEquipPanel;
 class UICharacterInfoSkillPanel;
 class UICharacterItemSlot;
 class UICurrency;
+class UIGradeMark;
 
 // One character in full: how it looks, what it can do, and its growth. Others open it with a CharacterInfoRoute.
 class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
@@ -49,12 +50,10 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   Task CheerForAMoment();
 
   Weak<Image> m_stage;
-  Weak<Image> m_imageGarde;
-  Weak<Image> m_imageStrengthen;
+  Weak<UIGradeMark> m_grade;
   Weak<Image> m_imageRealm;
   Weak<Image> m_imageJob;
   Weak<Image> m_equipmentType;
-  Weak<Label> m_textGrade;
   Weak<Label> m_textName;
   Weak<Node> m_characterPivot;
   Weak<Node> m_tabs;

@@ -90,7 +90,7 @@ TEST_F(RosterTest, TabsThatAreNotOpenSaySo) {
   Own("a");
   OpenMenu();
   EXPECT_FALSE(person.Sees("m_topGo")) << "the menu has its own things there";
-  for (const char* tab : {"mn_character_tab_promote", "mn_character_tab_album"}) {  // locked; not there yet
+  for (const char* tab : {"mn_character_tab_promote", "mn_character_tab_parties"}) {
     person.Tap(Says(tab));
     person.NextFrame();
     EXPECT_TRUE(person.Sees(Says("ui_main_29"))) << tab;

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+
+#include "protocol/battle/Deck.h"
+#include "ui/kit/Kit.h"
+
+namespace game {
+
+// Gives a preset another name.
+class UIDeckNameChangePopup : public Popup<UIType::kDeckNameChange> {
+ public:
+  void Bind(Binder& b) override;
+  void Close() override;
+
+  // `renamed` runs when the server has stored the name.
+  void SetInfo(protocol::DeckType deckType, std::function<void()> renamed);
+
+ private:
+  void ValidateNickname();
+  void OnClickChange();
+
+  Weak<InputField> m_nickNameInput;
+  Weak<Node> m_changeOn;
+  Weak<Node> m_changeOff;
+  protocol::DeckType m_deckType{};
+  std::function<void()> m_renamed;
+};
+
+}  // namespace game

@@ -1,0 +1,51 @@
+#include "features/characters/strengthen/UIFastCharacterUpgradePopup.h"
+
+#include <utility>
+
+#include "features/characters/roster/UICharacterMenu.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "protocol/Growth.h"
+#include "ui/routes/RewardRoutes.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIFastCharacterUpgradePopup> kClass;
+
+}  // namespace
+
+void UIFastCharacterUpgradePopup::Bind(Binder& b) {
+  b("m_textTitle", m_textTitle)("m_rows", m_rows);
+  b.On("OnClickStrengthen", &UIFastCharacterUpgradePopup::OnClickStrengthen);
+}
+
+void UIFastCharacterUpgradePopup::SetInfo(List<Strengthening> strengthenings, std::string_view titleKey) {
+  m_textTitle->SetText(Texts().GetString(titleKey));
+  m_rows.Initialize(std::move(strengthenings));
+}
+
+void UIFastCharacterUpgradePopup::OnClickStrengthen() {
+  if (m_rows.Count() == 0) return;
+  Accept();
+  List<Ref<protocol::TargetMaterialInfo>> wishes;
+  for (const auto& [target, materials] : m_rows.Entries()) {
+    wishes.push_back(MakeRef(protocol::TargetMaterialInfo{
+        .TargetUID = target->UID(), .MaterialUIDList = UidsOf(materials), .StrengthenCount = 1}));
+  }
+  Api().SendFastCharacterStrengthen(wishes,
+                                    Alive(this, [this](const RewardResult& reward) { OnStrengthened(reward); }));
+}
+
+void UIFastCharacterUpgradePopup::OnStrengthened(const RewardResult& reward) {
+  PlaySound(SoundType::sfx_UI_character_enforce_enforce);
+  const RewardRoute returned{.Reward = reward, .Equipment = ApplyStrengthenings(m_rows.Entries())};
+  Close();
+  Ui().Get<UICharacterMenu>()->OnStrengthened(returned);
+}
+
+void UIFastCharacterUpgradePopup::Close() {
+  Accept();
+  UIPopup::Close();
+}
+
+}  // namespace game

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string_view>
+
+#include "features/characters/strengthen/UIFastCharacterUpgradeItem.h"
+#include "ui/kit/Kit.h"
+#include "ui/lists/PooledList.h"
+
+namespace game {
+
+// Lists many strengthenings and sends them in one request.
+class UIFastCharacterUpgradePopup : public Popup<UIType::kFastStrengthen> {
+ public:
+  void Bind(Binder& b) override;
+  void Close() override;
+
+  void SetInfo(List<Strengthening> strengthenings, std::string_view titleKey);
+
+ private:
+  void OnClickStrengthen();
+  void OnStrengthened(const Ref<protocol::RewardResultInfo>& reward);
+
+  Weak<Label> m_textTitle;
+  PooledList<UIFastCharacterUpgradeItem> m_rows;
+};
+
+}  // namespace game
