@@ -59,7 +59,7 @@ class Town : public GameTest {
   std::int64_t ClaimIdleHour() {
     const std::int64_t before = Player().GetItemCount(ItemID::Gold);
     Clock::Advance(Player().LastAutoBattleRewardClaimTime + TimeSpan::FromSeconds(3630) - Clock::UtcNow());
-    Tap("IDLEBOX");
+    Tap("AutoBattleRewardButton");
     Tap("OK");
     const std::int64_t gained = Player().GetItemCount(ItemID::Gold) - before;
     while (Ui().IsPopupOpened()) Back();

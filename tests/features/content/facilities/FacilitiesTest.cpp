@@ -1,6 +1,7 @@
 #include "core/Records.h"
 #include "features/content/facilities/FacilityDisplay.h"
 #include "features/content/facilities/UIFacility.h"
+#include "gamedata/Data.h"
 #include "support/DesignData.h"
 #include "support/UiTest.h"
 #include "ui/TutorialHooks.h"
@@ -51,7 +52,7 @@ class Facilities : public UiTest {
   }
 
   static void SetGold(int count) {
-    Player().Items = {MakeRef<Item>(MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = count}))};
+    Player().Items = {MakeRef<Item>(MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = count}), Data())};
   }
   static void Build(FacilityType type, int level) {
     if (level > 0) FindOrAdd(Player().FacilityList, &protocol::FacilityInfo::FacilityType, type)->Level = level;
