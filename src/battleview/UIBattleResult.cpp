@@ -8,6 +8,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/MissionData.h"
+#include "model/Nickname.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
@@ -26,8 +27,6 @@ constexpr Color kLocked{84, 84, 84, 255};
 constexpr Color kOpen{204, 204, 204, 255};
 constexpr Color kComplete{255, 216, 0, 255};
 constexpr Color kIncomplete{128, 128, 128, 255};
-
-constexpr int kNicknameStage = 10107;  // after it the player chooses a name
 
 // Where a defeated player may grow: behind the shortcuts that follow the change of the party.
 struct GrowthContent {

@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
+#include "model/Nickname.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
 
@@ -123,6 +124,25 @@ TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
   expectAllIsThere();
   LogInAgain();
   expectAllIsThere();
+}
+
+TEST_F(FriendsAndRankings, TheFreeNameIsStillThereWhenItsQuestionWasLeftOpen) {
+  ChangeAccount([](UserLoginResultMessage& player) {
+    player.LastClearedStage = kNicknameStage;
+    FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Cash})->Count = 450;
+  });
+  LogInAgain();
+  CloseAllPopups();
+  Tap("m_buttonProfile");
+  for (const auto& [nickname, cashLeft] : {std::pair{"Marigold", 450}, std::pair{"Primrose", 250}}) {
+    Tap("m_buttonNickname");
+    Type("m_inputField", nickname);
+    Look(nickname);
+    Tap("m_okOn");
+    EXPECT_EQ(Player().Cash(), cashLeft) << nickname;
+  }
+  LogInAgain();
+  EXPECT_EQ(Player().Cash(), 250);
 }
 
 TEST_F(FriendsAndRankings, TheFirstNameKeepsAPortraitThatWasChosenBefore) {

@@ -79,6 +79,34 @@ TEST_F(RealPlayers, TheListOfSentRequestsIsWholeUntilTheyExpire) {
   EXPECT_EQ(Recommended(Ann).front(), Uid(Bob)) << "he logged in last";
 }
 
+TEST_F(RealPlayers, ADeletedAccountLeavesNoFriendAndNoRequestBehind) {
+  Guest cid = Newcomer(Server, "cid");
+  Bob.Get(FriendAddRequest{Uid(cid)});
+  Bob.Get(FriendAddRequest{Uid(Ann)});
+  Ann.Get(FriendAcceptRequest{.FriendUIDList = {Uid(Bob)}, .IsAccept = true});
+  Bob.Get(FriendSendLifeRequest{{Uid(Ann)}});
+  Bob.Get(UserDeleteRequestMessage());
+
+  EXPECT_EQ(Ann.Ask(FriendReceiveLifeRequest{{Uid(Bob)}}), Reason::kFriendsNotRelationship) << "from an older list";
+  EXPECT_THAT(Ann.Get(FriendListRequest())->RelationshipList, IsEmpty());
+  EXPECT_THAT(FriendsOf(Ann), IsEmpty());
+  EXPECT_THAT(Received(cid), IsEmpty());
+}
+
+TEST_F(RealPlayers, WhoeverGotThereFirstRanksHigher) {
+  const auto ranking = [this] { return UidsOf(Ann.Get(RankingListReqeust{RankingType::Chapter})->RankingList); };
+  const auto winInOrder = [](Guest& first, Guest& second, std::int32_t stage) {
+    for (Guest* player : {&first, &second}) {
+      Clock::Advance(TimeSpan::FromMinutes(1));
+      Win(*player, stage);
+    }
+  };
+  winInOrder(Bob, Ann, 10101);
+  EXPECT_THAT(ranking(), ElementsAre(Uid(Bob), Uid(Ann)));
+  winInOrder(Ann, Bob, 10102);
+  EXPECT_THAT(ranking(), ElementsAre(Uid(Ann), Uid(Bob)));
+}
+
 TEST_F(RealPlayers, ThePartyOfABattleIsKeptUnderItsType) {
   const auto characters = Ann.Login()->CharacterInfos;
   const auto partyOf = [&](std::size_t character, std::int32_t position = 4) {
@@ -112,6 +140,7 @@ TEST_F(RealPlayers, OnlyTheNameThatTheGameAsksForIsFree) {
   } steps[] = {
       {"an early rename", 10101, "Early", "", price},
       {"a portrait", 10102, "Early", "3", 0},
+      {"a portrait before the free name", 10107, "Early", "2", 0},
       {"the name that the game asks for", 10107, "Asked", "101", 0},
       {"a rename at the same stage", 10107, "Again", "101", price},
       {"another portrait", 10108, "Again", "2", 0},

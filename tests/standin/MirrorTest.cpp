@@ -74,6 +74,7 @@ class Mirror : public OnlineTest {
                 {"attendance", Bytes(player.AttendanceList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
                 {"profile", player.Nickname + " " + player.ProfileImage},
+                {"nickname changes", std::to_string(player.NicknameChangeCount)},
                 {"hearts",
                  Format("{0} sent, {1} received", player.LifeSendInfo->SendCount, player.LifeReceiveCountInfo->Count) +
                      Bytes(player.LifeSendInfo->LifeSendFriendInfos)},

@@ -87,6 +87,7 @@ TEST_F(SimulatedPlayers, HaveACardAndPartiesAndCannotBeLoggedInTo) {
     EXPECT_LE(card->Level, Constants.MaxAccountLevel);
     EXPECT_THAT(card->Deck->Deck, SizeIs(5));
     EXPECT_GE(card->EquipmentList.size(), 5U);
+    EXPECT_LE(card->EquipmentList.size(), 25U) << "five characters with five slots";
     for (const DeckType type : {DeckType::InfiniteNormal, DeckType::InfiniteHalvenor, DeckType::ArenaDefence,
                                 DeckType::ArenaDefenceGlobalMulty03}) {
       EXPECT_THAT(FindBy(card->DeckList, &DeckInfo::Type, type)->Deck, Not(IsEmpty())) << NameOf(type);
@@ -128,6 +129,15 @@ TEST_F(SimulatedPlayers, WereFirstEverywhereButInTheLastChapter) {
   Win(Ann, last->ID);
   EXPECT_EQ(FindBy(firstOnes(), &RankingFirstAchieveInfo::RankingIndex, last->ID)->UID, Ann.Session.UID);
   EXPECT_EQ(Ann.Get(RankingListReqeust{RankingType::Chapter})->RankingList[0]->UID, Ann.Session.UID);
+}
+
+TEST_F(SimulatedPlayers, RankAboveAPlayerWhoReachesTheirFloorLater) {
+  const auto log = Ann.Get(InfiniteDungeonStartReqeust{.InfiniteDungeonID = 30, .Stage = 30001})->PlayLog;
+  log->IsPlayerWin = true;
+  Ann.Get(InfiniteDungeonFinishRequest{.PlayLog = log});
+  const auto ranks = Ann.Get(RankingListReqeust{RankingType::InfiniteNormal})->RankingList;
+  EXPECT_EQ(ranks.back()->UID, Ann.Session.UID);
+  EXPECT_EQ(ranks[ranks.size() - 2]->Score, 30001) << "somebody else is on that floor";
 }
 
 TEST_F(SimulatedPlayers, LogInAsTheClockMoves) {

@@ -310,6 +310,7 @@ TEST(StoredAccounts, KeepEachFieldInItsPlace) {
       {"92 01 03 0A 01 69", {.Friends = {MakeRef(FriendRelationshipInfo{.Owner = "i"})}}},
       {"9A 01 03 0A 01 6A", {.FriendRequests = {MakeRef(FriendRequestInfo{.Owner = "j"})}}},
       {"A2 01 02 10 14", {.Milestones = {MakeRef(RankingFirstAchieveInfo{.RankingIndex = 20})}}},
+      {"AA 01 02 10 15", {.LatestClears = {MakeRef(RankingFirstAchieveInfo{.RankingIndex = 21})}}},
   };
   for (const auto& [stored, meant] : fields) {
     Account read;

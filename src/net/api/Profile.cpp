@@ -1,4 +1,5 @@
 #include "core/TimeUtility.h"
+#include "model/Nickname.h"
 #include "net/api/Send.h"
 #include "player/AttendanceManager.h"
 #include "shell/StringBagStorage.h"
@@ -27,6 +28,8 @@ void HalvenorNetworkManager::SendUserSetProfile(Text nickName, Text profileImage
       .Nickname = nickName, .ProfileImage = profileImage, .IsPrivate = isPrivate};
   Send(request, [=] {
     LoadingOff();
+    const bool isNewName = nickName != Player().Nickname;
+    if (isNewName && IsNicknameChangeCounted(Player().LastClearedStage)) ++Player().NicknameChangeCount;
     Player().Nickname = nickName;
     Player().ProfileImage = profileImage;
     Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);

@@ -32,11 +32,12 @@ struct Account {
   Ref<protocol::DispatchInfo> Dispatch{};
   List<Ref<protocol::PostInfo>> Mails{};
   List<Ref<protocol::ShopInfo>> Shops{};
-  List<Text> Coupons{};                                       // used ones
-  List<Text> Platforms{};                                     // sign-ins that lead here, "4:name"
-  List<Ref<protocol::FriendRelationshipInfo>> Friends{};      // the player's side of each friendship
-  List<Ref<protocol::FriendRequestInfo>> FriendRequests{};    // received
-  List<Ref<protocol::RankingFirstAchieveInfo>> Milestones{};  // when the player finished which chapter or tenth floor
+  List<Text> Coupons{};                                         // used ones
+  List<Text> Platforms{};                                       // sign-ins that lead here, "4:name"
+  List<Ref<protocol::FriendRelationshipInfo>> Friends{};        // the player's side of each friendship
+  List<Ref<protocol::FriendRequestInfo>> FriendRequests{};      // received
+  List<Ref<protocol::RankingFirstAchieveInfo>> Milestones{};    // those that nobody had reached before
+  List<Ref<protocol::RankingFirstAchieveInfo>> LatestClears{};  // one for each ranking
 };
 
 }  // namespace game::server

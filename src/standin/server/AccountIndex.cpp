@@ -8,7 +8,8 @@ namespace game::server {
 
 // The scores change sides because the higher one comes first.
 bool AccountIndex::Entry::operator<(const Entry& other) const {
-  return std::tie(Place.List, other.Place.Score, Uid) < std::tie(other.Place.List, Place.Score, other.Uid);
+  return std::tie(Place.List, other.Place.Score, Place.Time, Uid) <
+         std::tie(other.Place.List, Place.Score, other.Place.Time, other.Uid);
 }
 
 void AccountIndex::Set(const std::string& uid, const std::vector<lists::Listing>& listings) {

@@ -66,7 +66,7 @@ void ClearStage(Turn& turn, const StageInfoData& stage) {
   const auto next = turn.Data.StageInfoDataStorage()->GetStageInfoData(NextStage(turn));
   const bool isChapterDone = !next || next->ChapterNumber != stage.ChapterNumber;
   SetGauge(turn, {1, 5}, isChapterDone ? stage.ChapterNumber : stage.ChapterNumber - 1);
-  if (IsMilestone(turn, stage)) AddMilestone(turn, stage, turn.Now);
+  RecordClear(turn, stage, turn.Now);
   Achieve(turn, Feat::kStage);
 }
 
@@ -300,7 +300,7 @@ InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDung
     --mine.Ticket;
   }
   Achieve(turn, Feat::kTowerFloor);
-  if (IsMilestone(turn, *floor)) AddMilestone(turn, *floor, turn.Now);
+  RecordClear(turn, *floor, turn.Now);
   return {.RewardResult = ClearReward(turn, *floor)};
 }
 

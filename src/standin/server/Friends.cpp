@@ -14,7 +14,7 @@ using namespace protocol;
 
 namespace {
 
-// Requests grow old.
+// Drops the requests that have expired, and returns the others.
 const List<Ref<FriendRequestInfo>>& RequestsTo(const Turn& turn, Account& account) {
   std::erase_if(account.FriendRequests, [&](const auto& request) { return request->ExpiredTime <= turn.Now; });
   return account.FriendRequests;
@@ -95,10 +95,7 @@ FriendAddRequestListResult FriendAddRequestList(Turn& turn, const FriendAddReque
 
 FriendRemoveResult FriendRemove(Turn& turn, const FriendRemoveRequest& request) {
   Require(IsFriend(turn.Mine, request.FriendUID), Reason::kFriendsNotRelationship);
-  RemoveBy(turn.Mine.Friends, &FriendRelationshipInfo::FriendUID, request.FriendUID);
-  if (!turn.All().Find(request.FriendUID)->IsDeleted) {
-    RemoveBy(turn.Other(request.FriendUID).Friends, &FriendRelationshipInfo::FriendUID, turn.Player.UID);
-  }
+  EndFriendship(turn, request.FriendUID);
   return {};
 }
 
@@ -124,6 +121,7 @@ FriendReceiveLifeResult FriendReceiveLife(Turn& turn, const FriendReceiveLifeReq
   if (turn.IsNewDay(taken.LastCheckTime)) taken = {};
   Reward reward(turn);
   for (const Text& uid : request.FriendUIDList) {
+    Require(IsFriend(turn.Mine, uid), Reason::kFriendsNotRelationship);
     const auto side = FindBy(turn.Other(uid).Friends, &FriendRelationshipInfo::FriendUID, turn.Player.UID);
     Require(side && !side->ReceiveLife && !turn.IsNewDay(side->LastLifeSend), Reason::kFriendsNotRelationship);
     Require(taken.Count < turn.Constants.FriendsLifeReceiveDailyMax &&

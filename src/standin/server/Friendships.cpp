@@ -42,4 +42,17 @@ bool Befriend(Turn& turn, const Text& uid) {
   return true;
 }
 
+void EndFriendship(Turn& turn, const Text& friendUid) {
+  RemoveBy(turn.Records.Change<Account>(friendUid).Friends, &FriendRelationshipInfo::FriendUID, turn.Player.UID);
+  RemoveBy(turn.Mine.Friends, &FriendRelationshipInfo::FriendUID, friendUid);
+}
+
+void EndAllFriendships(Turn& turn) {
+  const auto sides = turn.Mine.Friends;  // This is a copy, since each step shortens the list.
+  for (const auto& side : sides) EndFriendship(turn, side->FriendUID);
+  for (const auto& asked : turn.All().Whole(lists::AskedForFriendshipBy(turn.Player.UID))) {
+    RemoveBy(turn.Other(asked->Player->UID).FriendRequests, &FriendRequestInfo::Owner, turn.Player.UID);
+  }
+}
+
 }  // namespace game::server

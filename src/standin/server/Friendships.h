@@ -16,5 +16,9 @@ void AddFriendRequest(const Turn& turn, Account& asked, const Text& askerUid);
 // Makes friends of the turn's player and that one, and removes the requests between them. False, and nothing changes,
 // when they are friends already, when one of them has no room, or when the other account is gone.
 bool Befriend(Turn& turn, const Text& uid);
+// Removes both sides of the friendship with this friend.
+void EndFriendship(Turn& turn, const Text& friendUid);
+// For a player who deletes the account: no friend and no request of theirs stays in anybody's list.
+void EndAllFriendships(Turn& turn);
 
 }  // namespace game::server

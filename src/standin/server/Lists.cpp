@@ -12,6 +12,11 @@ namespace {
 // Nobody ever logs in to a simulated account, so it has the lowest score.
 std::int64_t LoginScore(const Account& account) { return account.Player->ServerTime.Ticks; }
 
+DateTime LatestClearTime(const Account& account, RankingType type) {
+  const auto clear = FindBy(account.LatestClears, &RankingFirstAchieveInfo::RankingType, type);
+  return clear ? clear->ClearTime : DateTime();
+}
+
 // A deleted account leaves these lists.
 void AddLivingPlayer(std::vector<Listing>& listings, const ServerTables& data, const Account& account) {
   listings.push_back({Everybody(), LoginScore(account)});
@@ -22,7 +27,8 @@ void AddLivingPlayer(std::vector<Listing>& listings, const ServerTables& data, c
   }
   for (const auto& request : account.FriendRequests) listings.push_back({AskedForFriendshipBy(request->Owner)});
   for (const RankingType type : kSortedValues<RankingType>) {
-    if (const std::int32_t score = RankingScore(account, type)) listings.push_back({Ranking(type), score});
+    const std::int32_t score = RankingScore(account, type);
+    if (score != 0) listings.push_back({Ranking(type), score, LatestClearTime(account, type)});
   }
 }
 
@@ -49,7 +55,7 @@ std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account
     listings.push_back({WithVictory(log->Type, log->Stage), LoginScore(account)});
   }
   for (const auto& milestone : account.Milestones) {
-    listings.push_back({WithMilestone(milestone->RankingIndex), -milestone->ClearTime.Ticks});
+    listings.push_back({.List = WithMilestone(milestone->RankingIndex), .Time = milestone->ClearTime});
   }
   if (!account.IsDeleted) AddLivingPlayer(listings, data, account);
   return listings;

@@ -22,15 +22,17 @@ std::string Everybody();
 std::string InChapter(std::int32_t chapter);
 std::string WithVictory(protocol::PlayType type, std::int32_t stageID);
 
+// Of those who have come equally far, whoever got there first stands first.
 std::string Ranking(protocol::RankingType type);
 // Each milestone has a list whose name begins like this. Whoever reached it first stands first.
 inline constexpr std::string_view kMilestones = "milestone:";
 std::string WithMilestone(std::int32_t stageID);
 
-// A place on a list. The highest score stands first; among equal scores the oldest account does.
+// A place on a list. The highest score stands first; among equal scores the earliest Time, and then the oldest account.
 struct Listing {
   std::string List;
   std::int64_t Score = 0;
+  DateTime Time{};
 };
 std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account);
 

@@ -6,7 +6,10 @@
 
 namespace game::server {
 
+using protocol::RankingFirstAchieveInfo;
 using protocol::RankingType;
+
+namespace {
 
 bool IsMilestone(const Turn& turn, const StageInfoData& stage) {
   const auto stages = turn.Data.StageInfoDataStorage();
@@ -17,11 +20,18 @@ bool IsMilestone(const Turn& turn, const StageInfoData& stage) {
   return stage.StageSubType % 10 == 0 || std::ranges::none_of(stages->GetTypeStages(stage.StageType), isHigher);
 }
 
-void AddMilestone(Turn& turn, const StageInfoData& stage, DateTime clearTime) {
+}  // namespace
+
+void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime) {
   const RankingType ranking =
       stage.StageType == StageType::kChapter ? RankingType::Chapter : static_cast<RankingType>(stage.StageType);
-  turn.Mine.Milestones.push_back(MakeRef(protocol::RankingFirstAchieveInfo{
-      .RankingType = ranking, .RankingIndex = stage.ID, .UID = turn.Player.UID, .ClearTime = clearTime}));
+  const RankingFirstAchieveInfo clear{
+      .RankingType = ranking, .RankingIndex = stage.ID, .UID = turn.Player.UID, .ClearTime = clearTime};
+  *FindOrAdd(turn.Mine.LatestClears, &RankingFirstAchieveInfo::RankingType, ranking) = clear;
+  // Whoever is first in the store stays first, also when a simulated player is added whose past lies further back.
+  if (IsMilestone(turn, stage) && !turn.All().First(lists::WithMilestone(stage.ID))) {
+    turn.Mine.Milestones.push_back(MakeRef(RankingFirstAchieveInfo(clear)));
+  }
 }
 
 }  // namespace game::server

@@ -6,11 +6,11 @@ namespace game {
 struct StageInfoData;
 }
 
-// Whoever reaches a milestone first is named for it, and everybody gets a reward.
 namespace game::server {
 
-// The last stage of each chapter is one, and so are each tenth floor of a tower and its top floor.
-bool IsMilestone(const Turn& turn, const StageInfoData& stage);
-void AddMilestone(Turn& turn, const StageInfoData& stage, DateTime clearTime);
+// Notes when the player cleared this campaign stage or tower floor, which orders equal scores in its ranking.
+// The last stage of each chapter is a milestone, and so are each tenth floor of a tower and its top floor. Whoever
+// reaches one first is named for it, and everybody gets a reward.
+void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime);
 
 }  // namespace game::server

@@ -2,28 +2,15 @@
 #include "engine/Words.h"
 #include "engine/controls/InputField.h"
 #include "gamedata/tables/CharacterData.h"
+#include "model/Nickname.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
-#include "protocol/Wire.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Friendships.h"
 #include "standin/server/Mail.h"
 #include "standin/server/Platforms.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
-
-namespace game::server {
-
-// A player has this record, under the UID, once the game's own question for a name has been answered.
-struct FreeNicknameUse {
-  static constexpr std::string_view kKind = "free nickname use";
-  DateTime Time{};
-};
-
-}  // namespace game::server
-
-namespace protocol {
-PROTOCOL_CODEC(game::server::FreeNicknameUse)
-}  // namespace protocol
 
 namespace game::server {
 
@@ -32,10 +19,8 @@ using namespace protocol;
 namespace {
 
 bool IsFitNickname(std::string_view nickname) {
-  constexpr int kShortest = 2;
-  constexpr int kLongest = 10;
   const int length = engine::Utf16Length(nickname);
-  return engine::HasOnlyWordCharacters(nickname) && length >= kShortest && length <= kLongest;
+  return engine::HasOnlyWordCharacters(nickname) && length >= kShortestNickname && length <= kLongestNickname;
 }
 
 // An empty text and "0" stand for the default portrait.
@@ -45,25 +30,19 @@ bool IsPortrait(const Turn& turn, const Text& image) {
   return character && std::to_string(character->ID) == image.Str();
 }
 
-// The game asks for a name right after this stage. Its request looks like any other, so the first one that comes at
-// that stage counts as the answer, also when it keeps the name.
-bool UseFreeNickname(Turn& turn) {
-  constexpr std::int32_t kNicknameStage = 10107;
-  if (turn.Player.LastClearedStage != kNicknameStage) return false;
-  if (turn.Records.Read<FreeNicknameUse>(turn.Player.UID)) return false;
-  turn.Records.Change<FreeNicknameUse>(turn.Player.UID).Time = turn.Now;
-  return true;
+void ChangeNickname(Turn& turn, const Text& nickname) {
+  Require(IsFitNickname(nickname), Reason::kUserNicknameChangeNotAllow);
+  if (!IsNicknameChangeFree(turn.Player.LastClearedStage, turn.Player.NicknameChnageCount)) {
+    turn.PayCash(turn.Constants.ChangeNicknamePrice);
+  }
+  if (IsNicknameChangeCounted(turn.Player.LastClearedStage)) ++turn.Player.NicknameChnageCount;
+  turn.Player.Nickname = nickname;
 }
 
 UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileRequestMessage& request) {
-  const bool isNewName = request.Nickname != turn.Player.Nickname;
-  Require(!isNewName || IsFitNickname(request.Nickname), Reason::kUserNicknameChangeNotAllow);
   Require(request.ProfileImage == turn.Player.ProfileImage || IsPortrait(turn, request.ProfileImage),
           Reason::kCharacterNotExists);
-  const bool isFree = UseFreeNickname(turn);
-  if (isNewName && !isFree) turn.PayCash(turn.Constants.ChangeNicknamePrice);
-  if (isNewName) ++turn.Player.NicknameChnageCount;
-  turn.Player.Nickname = request.Nickname;
+  if (request.Nickname != turn.Player.Nickname) ChangeNickname(turn, request.Nickname);
   turn.Player.ProfileImage = request.ProfileImage;
   turn.Player.ProfilePrivate = request.IsPrivate;
   turn.Player.ProfileChangeAvailableTime = turn.Now + TimeSpan::FromDays(1);
@@ -71,6 +50,7 @@ UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileReque
 }
 
 UserDeleteResultMessage UserDelete(Turn& turn, const UserDeleteRequestMessage&) {
+  EndAllFriendships(turn);
   turn.Mine.IsDeleted = true;
   turn.Mine.Platforms.clear();
   return {};

@@ -7,9 +7,6 @@
 
 namespace game {
 
-inline constexpr int kShortestNickname = 2;
-inline constexpr int kLongestNickname = 10;
-
 // Validates a field into which the player types a name or a message. It shows the button `active` while the text is
 // valid and the price can be paid, and the button `blocked` otherwise, so the handler has nothing to check:
 //

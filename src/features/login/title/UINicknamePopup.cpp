@@ -2,6 +2,7 @@
 
 #include "gamedata/Data.h"
 #include "gamedata/tables/NicknameListData.h"
+#include "model/Nickname.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"

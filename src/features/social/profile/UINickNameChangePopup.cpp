@@ -1,6 +1,7 @@
 #include "features/social/profile/UINickNameChangePopup.h"
 
 #include "gamedata/tables/GameConstantsData.h"
+#include "model/Nickname.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 
@@ -9,7 +10,10 @@ namespace {
 
 const RegisterClass<UINickNameChangePopup> kClass;
 
-int Price() { return Player().GameConstants().ChangeNicknamePrice; }
+int Price() {
+  const bool isFree = IsNicknameChangeFree(Player().LastClearedStage, Player().NicknameChangeCount);
+  return isFree ? 0 : Player().GameConstants().ChangeNicknamePrice;
+}
 
 }  // namespace
 
@@ -26,8 +30,8 @@ void UINickNameChangePopup::Open() {
 void UINickNameChangePopup::OnClickOk() {
   Accept();
   if (m_inputField->GetText() == Player().Nickname) return Close();
-  const auto onChanged = [this] {
-    Player().DecreaseItem(ItemID::Cash, Price(), /*updateCurrency=*/true);
+  const auto onChanged = [this, price = Price()] {
+    Player().DecreaseItem(ItemID::Cash, price, /*updateCurrency=*/true);
     Close();
   };
   Api().SendUserSetProfile(m_inputField->GetText(), Player().ProfileImage, /*isPrivate=*/false, Alive(this, onChanged));

@@ -20,7 +20,7 @@ using namespace protocol;
 
 namespace {
 
-constexpr std::int32_t kEquipmentSlots = 6;
+constexpr std::int32_t kEquipmentSlots = 5;
 constexpr std::int32_t kEquipTypeOfJobs = 10;  // an accessory's EquipType is its wearer's job plus this
 
 // As large a part of `whole` as the player has cleared of the campaign.

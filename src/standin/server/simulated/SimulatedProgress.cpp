@@ -34,13 +34,9 @@ DateTime ClearTime(const Turn& turn, const Stages& cleared, std::size_t place) {
   return turn.Player.JoinDate + TimeSpan{step * static_cast<std::int64_t>(place + 1)};
 }
 
-// Whoever was first in the store before stays first, although these times lie further back.
-void AddMilestones(Turn& turn, const Stages& cleared) {
+void RecordClears(Turn& turn, const Stages& cleared) {
   for (std::size_t place = 0; place < cleared.size(); ++place) {
-    const StageInfoData& stage = *cleared[place];
-    if (IsMilestone(turn, stage) && !turn.All().First(lists::WithMilestone(stage.ID))) {
-      AddMilestone(turn, stage, ClearTime(turn, cleared, place));
-    }
+    RecordClear(turn, *cleared[place], ClearTime(turn, cleared, place));
   }
 }
 
@@ -106,7 +102,7 @@ void ClimbTower(Turn& turn, std::int32_t tower, std::int32_t highestFloor, std::
   WinFirstFloors(turn, floors, party, wonFloors);
   turn.Player.InfiniteDungeonInfo->ClearInfoList.push_back(
       MakeRef(InfiniteDungeonClearInfo{.InfiniteDungeonID = tower, .LastClearedStage = floors.back()->ID}));
-  AddMilestones(turn, floors);
+  RecordClears(turn, floors);
 }
 
 }  // namespace
@@ -119,7 +115,7 @@ void PlayCampaign(Turn& turn, const SimulatedPlayerData& row) {
     WinCampaignStage(turn, stages, place);
   }
   turn.Player.LastClearedStage = row.Stage;
-  AddMilestones(turn, stages);
+  RecordClears(turn, stages);
 }
 
 void ClimbTowers(Turn& turn, const SimulatedPlayerData& row, std::set<std::int32_t>& wonFloors) {
