@@ -1,14 +1,13 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <map>
+#include <optional>
 #include <set>
 
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "engine/base/Files.h"
-#include "gamedata/tables/AutoBattleRewardData.h"
-#include "gamedata/tables/GameConstantsData.h"
-#include "gamedata/tables/PackageData.h"
 #include "protocol/Battle.h"
 #include "standin/Guest.h"
 #include "standin/StaffDispatch.h"

@@ -12,7 +12,7 @@ class UINeedCurrencyBar;
 std::string FacilityName(FacilityType type);
 std::string FacilityDescription(FacilityType type);
 std::string FacilityPicture(FacilityType type);
-// "Build" at level 0, else "Improve".
+// "Build" at level 0, else "Upgrade".
 std::string FacilityActionText(int level);
 // "Lv.3", with the prefix in a smaller size.
 std::string FacilityLevelText(int level, int prefixSize);

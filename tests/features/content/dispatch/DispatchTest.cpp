@@ -21,7 +21,7 @@ class Dispatch : public UiTest {
  protected:
   enum { kOneSlot = 1, kTwoAlike, kTwoRealms, kInstant, kUnknown };
 
-  Dispatch() : UiTest({"src/features/content"}) {
+  Dispatch() : UiTest({"src/features/content", "content/characters"}) {
     Player().DispatchInfo = MakeRef(DispatchInfo{.Grade = 1});
     Register({{UIType::kDispatch, "Canvas/UIDispatch"},
               {UIType::kDispatchGrade, "CanvasPopup/UIDispatchGradePopup"},
@@ -54,6 +54,7 @@ class Dispatch : public UiTest {
     return uids;
   }
   void Tap(std::string_view what) {
+    person.NextFrame();  // rows that were just made get their places
     person.Tap(what);
     person.Wait(0.4f);
   }
@@ -70,6 +71,7 @@ class Dispatch : public UiTest {
        "1 MissionNumber=3 UpgradeRequired=10\n 2 MissionNumber=4 UpgradeRequired=20\n 3 MissionNumber=5"},
       {"CharacterDataModified", "1 Realm=1 Icon=tamsin\n 2 Realm=2 Icon=tock"},
       {"ItemDataModified", "4 ItemGrade=1"},
+      {"ContentLimitData", "8 ConditionValue=0"},
       {"GameConstants", "DispatchResetPrice=[20,40]"}};
 };
 

@@ -82,7 +82,9 @@ class Facilities : public UiTest {
        PerkRows(22, "AddRewardType=3", 2) + PerkRows(21, "AddRewardType=4") + PerkRows(11, "AddRewardType=1")},
       {"FacilityIndustryData", PerkRows(1, "")},
       {"FacilityResearchData", PerkRows(5, "")},
-      {"ItemDataModified", "4 ItemGrade=1"},
+      {"ItemDataModified",
+       "3 Name=it_nomal_03 Desc=it_nomal_03_desc\n 4 Name=it_nomal_04 Desc=it_nomal_04_desc\n"
+       "8 Name=it_nomal_08 Desc=it_nomal_08_desc"},
       {"ContentLimitData",
        "19 ConditionValue=0\n 30 ConditionValue=0\n 31 ConditionValue=0\n 32 ConditionValue=0\n 33 ConditionValue=-1"}};
 };
@@ -206,7 +208,7 @@ TEST_F(Facilities, TheLevelUpPopupTellsBuildingFromImproving) {
   Build(Farm, 3);
   Show(Farm);
   Tap("m_buttonLevelUp");
-  EXPECT_TRUE(person.Sees("Improve the farm") && person.Sees("m_levelUpGo"));
+  EXPECT_TRUE(person.Sees("Upgrade the farm") && person.Sees("m_levelUpGo"));
   EXPECT_THAT(TextOf("m_textMessage2"), HasSubstr("can reach level 4"));
   Back();
   Show(Industry);
