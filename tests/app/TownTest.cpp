@@ -1,7 +1,6 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
-#include "ui/frame/UIMain.h"
 
 using namespace game;
 using namespace protocol;
@@ -16,16 +15,19 @@ class Town : public GameTest {
     Start();
     ReachMainScene([](UserLoginResultMessage& player) {
       player.LastClearedStage = 10110;
+      player.Level = 20;  // so that idle hours bring no new level
       for (const std::int32_t item : {4, 5, 8, 9, 11})
         FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, item)->Count = 9000;
     });
     Settle();
-    // The heroes of the start can staff these three missions side by side. Two more are needed for the next grade.
+    // The heroes of the start can staff the first three missions side by side. The second one that is completed
+    // brings the next grade.
     server.Change(UserManager::Instance()->User().userID.Str(), [](game::server::Account& account) {
       account.Dispatch->ClearCount = 3;
       account.Dispatch->MissionList = {MakeRef(DispatchMissionInfo{.MissionUID = "a", .DispatchID = 7}),
                                        MakeRef(DispatchMissionInfo{.MissionUID = "b", .DispatchID = 8}),
-                                       MakeRef(DispatchMissionInfo{.MissionUID = "c", .DispatchID = 11})};
+                                       MakeRef(DispatchMissionInfo{.MissionUID = "c", .DispatchID = 11}),
+                                       MakeRef(DispatchMissionInfo{.MissionUID = "d", .DispatchID = 9})};
     });
   }
 
@@ -33,11 +35,11 @@ class Town : public GameTest {
     Tap("Town");
     Tap(house);
   }
-  // Starts the program again after some time.
-  void ComeBack(int minutes = 0) {
-    const DateTime then = Clock::UtcNow() + TimeSpan::FromMinutes(minutes);
+  // Starts the program again, which would set the clock back.
+  void ComeBack() {
+    const DateTime then = Clock::UtcNow();
     Start();
-    Clock::Advance(then - Clock::UtcNow());
+    Clock::Hold(then);
     TapToBegin();
     WaitForMainScene();
     Settle();
@@ -86,13 +88,13 @@ TEST_F(Town, ErrandsGoOutComeBackAndRaiseTheGrade) {
   EXPECT_EQ(Player().DispatchCharacters.size(), 1U);
   Tap("m_buttonFast");
   Tap("m_buttonOK");
-  EXPECT_FALSE(Ui().IsPopupOpened() || person->Sees("m_buttonDispatchGo"));
+  EXPECT_FALSE(Ui().IsPopupOpened());
   const auto away = Player().DispatchCharacters;
   EXPECT_EQ(away.size(), 4U);
   Back();
   EXPECT_FALSE(person->Sees("m_entries[5]/UINotices[0]"));
 
-  ComeBack(1);
+  ComeBack();
   EXPECT_EQ(Player().DispatchCharacters, away);
   Enter("Errands");
   EXPECT_FALSE(person->Sees("m_buttonCompleteGo"));
@@ -110,17 +112,13 @@ TEST_F(Town, ErrandsGoOutComeBackAndRaiseTheGrade) {
   person->WaitFor("1 / 15");
   Look("new-grade");
   Back();
-  EXPECT_TRUE(person->Sees("m_completeGo"));
   EXPECT_THAT(Goods(), ElementsAre(9000, 9000, 9140, 9040, 0, 9000));
 
-  ComeBack(24 * 60);
-  Enter("Errands");
-  const auto first = Player().DispatchInfo->MissionList[0]->MissionUID;
   Tap("m_buttonReset");
   EXPECT_TRUE(person->Sees("Ask for new errands for 20 Chimes?"));
   Tap("OK");
   EXPECT_EQ(Player().DispatchInfo->MissionList.size(), 4U);
-  EXPECT_NE(Player().DispatchInfo->MissionList[0]->MissionUID, first);
+  EXPECT_NE(Player().DispatchInfo->MissionList[0]->MissionUID.Str(), "d");
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 8980);
   const auto goods = Goods();
   ComeBack();

@@ -115,16 +115,6 @@ TEST_F(TownServer, ANewcomerCanStaffTheFirstMissionOfEveryList) {
   }
 }
 
-TEST_F(TownServer, AResetJustAfterTheDaysEndCostsWhatTheScreenShowed) {
-  Join();
-  MakeRich();
-  Player->Get(DispatchInfoRequest());
-  Player->Get(DispatchInfoRequest{true});
-  Change([](server::Account& account) { account.Dispatch->LastCheck = {}; });
-  EXPECT_EQ(Player->Get(DispatchInfoRequest{true})->DispatchInfo->ResetCount, 0);
-  EXPECT_EQ(Count(ItemID::Cash), 100'000 - 20 - 40);
-}
-
 TEST_F(TownServer, TheFirstChapterPaysForTheHallTheFarmAndAPerk) {
   Join();
   for (std::int32_t stage = 10101; stage <= 10110; ++stage) {

@@ -101,23 +101,19 @@ void DrawDispatches(Turn& turn, DispatchInfo& mine) {
   }
 }
 
-void PayDispatchReset(Turn& turn, DispatchInfo& mine) {
-  const List<std::int32_t>& prices = turn.Constants.DispatchResetPrice;
-  Require(mine.ResetCount < static_cast<std::int32_t>(prices.size()), Reason::kItemInvalidUseCount);
-  turn.PayCash(prices[static_cast<std::size_t>(mine.ResetCount)]);
-  ++mine.ResetCount;
-}
-
-// A reset is paid even when a new day has begun meanwhile, because the screen subtracts the price that it showed.
 DispatchInfoResult GetDispatchInfo(Turn& turn, const DispatchInfoRequest& request) {
   DispatchInfo& mine = *turn.Mine.Dispatch;
-  const bool isNewDay = turn.IsNewDay(mine.LastCheck);
-  if (request.IsReset) PayDispatchReset(turn, mine);
-  if (isNewDay) {
+  if (turn.IsNewDay(mine.LastCheck)) {
     mine.ResetCount = 0;
     mine.LastCheck = turn.Now;
+    DrawDispatches(turn, mine);
+  } else if (request.IsReset) {
+    const List<std::int32_t>& prices = turn.Constants.DispatchResetPrice;
+    Require(mine.ResetCount < static_cast<std::int32_t>(prices.size()), Reason::kItemInvalidUseCount);
+    turn.PayCash(prices[static_cast<std::size_t>(mine.ResetCount)]);
+    ++mine.ResetCount;
+    DrawDispatches(turn, mine);
   }
-  if (isNewDay || request.IsReset) DrawDispatches(turn, mine);
   return {.DispatchInfo = turn.Mine.Dispatch};
 }
 
