@@ -11,7 +11,6 @@
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
-#include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/start/StageBackground.h"
 
@@ -127,13 +126,7 @@ void BattleViewer::Finish() {
   if (!IsReported) return ShowResult(MakeRef<protocol::RewardResultInfo>());
   const auto content = ContentOf(game::Stage().StageType);
   if (!content) return LogWarning("Nobody is told of the end of this battle: its stage has no content.");
-  const int stageId = player.GetCurrentStageID();  // the answer moves on to the next one
-  const bool hasDialogue = isWin && content->HasStory;
-  (Api().*content->Finish)(isWin, Alive(this, [this, stageId, hasDialogue](const RewardResult& reward) {
-                             const auto show = Alive(this, [this, reward]() { ShowResult(reward); });
-                             if (!hasDialogue) return ShowResult(reward);
-                             PlayDialogue(StartType::kStageBattleEnd, stageId, show);
-                           }));
+  content->Finish(isWin, Alive(this, [this](const RewardResult& reward) { ShowResult(reward); }));
 }
 
 void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {

@@ -125,6 +125,7 @@ void OpenBattle(int seed) {
   const auto& stages = Data().StageInfoDataStorage()->GetTypeStages(StageType::kChapter);
   const auto stage = stages[static_cast<std::size_t>(random.Range(0, static_cast<int>(stages.size())))];
   game::Stage().SetCurrentStage(StageType::kChapter, stage->ID, 0, true);
+  game::Stage().isPartyStage = false;  // one party fights, also where the stage has several
   Player().PlayLog = MakeRef(protocol::PlayLogInfo{.Seed = seed, .Stage = stage->ID});
 
   BattleViewer& viewer = Battles();

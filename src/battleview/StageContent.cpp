@@ -4,31 +4,91 @@
 #include <iterator>
 #include <utility>
 
+#include "gamedata/tables/StageInfoData.h"
+#include "player/ClientDataManager.h"
 #include "player/StageManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/Story.h"
 #include "ui/UIManager.h"
 
 namespace game {
 namespace {
 
 using Deck = Ref<protocol::DeckInfo>;
-using Net = HalvenorNetworkManager;
 
-void StartChapter(const Deck& deck, Call<int> onSeed) { Api().SendChapterStartReqeust(deck, std::move(onSeed)); }
+// Puts the dialogue of a won battle between the answer to the finish request and `done`.
+Call<RewardResult> WithDialogueIfWon(bool isWin, StartType moment, Call<RewardResult> done) {
+  if (!isWin) return done;
+  return [moment, done](const RewardResult& reward) {
+    PlayDialogue(moment, Stage().StageID, [done, reward] { done(reward); });
+  };
+}
+
+// --- The campaign
+
+void StartChapter(const Deck& deck, Call<int> onSeed) {
+  Api().SendChapterStartReqeust(deck, [onSeed](int seed) {
+    PlayDialogue(StartType::kStageBattleStart, Stage().StageID, [onSeed, seed] { onSeed(seed); });
+  });
+}
+
+// The server hears of the battles of several parties only when the last party has won.
+void FinishParty(bool isWin, Call<RewardResult> done) {
+  const auto& log = Player().PlayLog;
+  log->IsPlayerWin = isWin;
+  if (!isWin) Stage().SetPartyStagePlayLog(log);
+  if (isWin && Stage().SetClearPartyStage(log)) return Api().SendChapterMultiPartyFinishReqeust(std::move(done));
+  done(MakeRef<protocol::RewardResultInfo>());
+}
+
+void FinishChapter(bool isWin, Call<RewardResult> done) {
+  if (Stage().isPartyStage) return FinishParty(isWin, std::move(done));
+  Api().SendChapterFinishReqeust(isWin, WithDialogueIfWon(isWin, StartType::kStageBattleEnd, std::move(done)));
+}
+
+// This dialogue belongs to the stage that comes next.
+void AfterChapter(Call<> then) {
+  PlayDialogue(StartType::kStageEndCampaign, Player().GetCurrentStageID(), std::move(then));
+}
+
+// --- Side stories
+
+void StartSideStory(const Deck& deck, Call<int> onSeed) {
+  PlayDialogue(StartType::kSubChapterStageBattleStart, Stage().StageID, [deck, onSeed] {
+    Api().SendSubCampaignChapterStart(Stage().StageInfoData->ChapterNumber, Stage().StageID, deck, onSeed);
+  });
+}
+
+void FinishSideStory(bool isWin, Call<RewardResult> done) {
+  Api().SendSubCampaignChapterFinish(isWin,
+                                     WithDialogueIfWon(isWin, StartType::kSubChapterStageBattleEnd, std::move(done)));
+}
+
+void AfterSideStory(Call<> then) {
+  PlayDialogue(StartType::kSubChapterStageEndCampaign, Stage().StageID, std::move(then));
+}
+
+// --- Bounties and towers
+
 void StartBounty(const Deck& deck, Call<int> onSeed) {
   Api().SendBountyStart(Stage().SubTypeID, Stage().StageID, deck, std::move(onSeed));
 }
+void FinishBounty(bool isWin, Call<RewardResult> done) { Api().SendBountyFinish(isWin, std::move(done)); }
+
 void StartTower(const Deck& deck, Call<int> onSeed) {
   Api().SendInfiniteDungeonStart(static_cast<int>(Stage().StageType), Stage().StageID, deck, std::move(onSeed));
 }
+void FinishTower(bool isWin, Call<RewardResult> done) { Api().SendInfiniteDungeonFinish(isWin, std::move(done)); }
 
 constexpr StageContent kContents[] = {
-    {StageType::kChapter, StartChapter, &Net::SendChapterFinishReqeust, UIType::kCampaign, true},
-    {StageType::kBounty, StartBounty, &Net::SendBountyFinish, UIType::kBounty},
-    {StageType::kInfinite, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kHalvenor, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kVoziv, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kDaruzed, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
-    {StageType::kOutlaw, StartTower, &Net::SendInfiniteDungeonFinish, UIType::kInfinityDungeon},
+    {StageType::kChapter, StartChapter, FinishChapter, UIType::kCampaign, AfterChapter},
+    {StageType::kSubCampaignChapter, StartSideStory, FinishSideStory, UIType::kSubCampaignChapter, AfterSideStory},
+    {StageType::kBounty, StartBounty, FinishBounty, UIType::kBounty},
+    {StageType::kInfinite, StartTower, FinishTower, UIType::kInfinityDungeon},
+    {StageType::kHalvenor, StartTower, FinishTower, UIType::kInfinityDungeon},
+    {StageType::kVoziv, StartTower, FinishTower, UIType::kInfinityDungeon},
+    {StageType::kDaruzed, StartTower, FinishTower, UIType::kInfinityDungeon},
+    {StageType::kOutlaw, StartTower, FinishTower, UIType::kInfinityDungeon},
 };
 
 }  // namespace
@@ -49,5 +109,13 @@ void OpenStageScreen() {
 }
 
 void OpenPartyScreen() { ReturnTo(UIType::kCharacterSelect); }
+
+void ConfirmLeavingStage(Call<> leave) {
+  if (!Stage().isPartyStage || Stage().ClearedPartyStageList.empty()) return leave();
+  Ui().Ask({.message = Texts().GetString("mn_chr_forming_28"),
+            .ok = std::move(leave),
+            .cancelButton = true,
+            .closeButton = true});
+}
 
 }  // namespace game

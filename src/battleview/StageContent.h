@@ -3,19 +3,20 @@
 #include "core/Row.h"
 #include "gamedata/Enums.h"
 #include "net/api/HalvenorNetworkManager.h"
-#include "ui/Story.h"
 #include "ui/UIType.h"
 
 namespace game {
 
-// What belongs to a kind of stage: how the server is asked for a battle and told of its end, and which screen it is
-// left for. A kind without a row has no battle of its own yet.
+// What belongs to a kind of stage: how the server is asked for a battle and told of its end, which dialogues come on
+// the way, and which screen it is left for. A kind without a row has no battle of its own yet. All functions are about
+// the current stage, and call back when their request and their dialogue have ended.
 struct StageContent {
   game::StageType StageType;
-  void (*Start)(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);  // for the current stage
-  void (HalvenorNetworkManager::*Finish)(bool isWin, Call<RewardResult> done);
+  void (*Start)(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
+  void (*Finish)(bool isWin, Call<RewardResult> done);
   UIType Screen;
-  bool HasStory = false;  // a dialogue may come before the battle and after a won one
+  // Plays the dialogue between the result screen of a win and `Screen`. A kind without a story has none.
+  void (*AfterWonResult)(Call<> then) = nullptr;
 };
 
 Row<StageContent> ContentOf(StageType type);
@@ -32,5 +33,8 @@ class StageScreen {
 void ReturnTo(UIType screen);
 void OpenStageScreen();
 void OpenPartyScreen();
+
+// Runs `leave`, after a question when some of several parties have won: leaving the stage forgets their wins.
+void ConfirmLeavingStage(Call<> leave);
 
 }  // namespace game

@@ -11,6 +11,8 @@
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/SkillData.h"
 #include "player/ClientDataManager.h"
+#include "player/SideStoryStars.h"
+#include "player/StageManager.h"
 #include "shell/SpriteManager.h"
 #include "shell/SystemManager.h"
 #include "ui/Story.h"
@@ -41,6 +43,7 @@ void UIBattle::Bind(Binder& b) {
   b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
   b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);
   b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
+  b("m_subCampaignGoalGo", m_subCampaignGoalGo)("m_starMarks", m_starMarks, kStarMax);
   b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
   b("PausePanelExitButton", PausePanelExitButton);
   b.On("OnChangeAuto", &UIBattle::OnChangeAuto).On("OnChangeDoubleSpeed", &UIBattle::OnChangeDoubleSpeed);
@@ -66,6 +69,8 @@ void UIBattle::OnOpen() {
   SetSpeed(isDouble);
   Battles().Manager().UseManualSkillAuto = isAuto;
   m_timerText->SetText("00:00");
+  m_subCampaignGoalGo->SetActive(Stage().StageType == StageType::kSubCampaignChapter);
+  ShowFirst(m_starMarks, kStarMax);
 }
 
 void UIBattle::Close() {
@@ -81,6 +86,14 @@ void UIBattle::OnUpdate(float) {
   m_timerText->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
   // The battle waits for the cut-in by its own time.
   CutsceneAnimator->SetSpeed(engine::Frames().TimeScale());
+  if (m_subCampaignGoalGo->IsActive()) UdpateSubCampaignChapterStar();
+}
+
+void UIBattle::UdpateSubCampaignChapterStar() {
+  const auto isStanding = [](const auto& button) {
+    return button->CharacterForDisplay() && !button->CharacterForDisplay()->IsDead();
+  };
+  ShowFirst(m_starMarks, StarsFor(static_cast<int>(std::ranges::count_if(m_statusButtons, isStanding))));
 }
 
 // --- Speed and automatic skills
@@ -136,17 +149,20 @@ void UIBattle::Leave() {
   Battles().CleanUp(true);
   Ui().Close(UIType::kBattle);
   Effects().TurnOffAllEffects();
-  Accept();
 }
 
 void UIBattle::OnClickRetry() {
+  Accept();
   Leave();
   OpenPartyScreen();
 }
 
 void UIBattle::OnClickExit() {
-  Leave();
-  OpenStageScreen();
+  Accept();
+  ConfirmLeavingStage(Alive(this, [this] {
+    Leave();
+    OpenStageScreen();
+  }));
 }
 
 // --- The cut-in

@@ -26,6 +26,7 @@ class UIBattle : public Screen<UIType::kBattle> {
 
  private:
   void OnOpen() override;
+  void UdpateSubCampaignChapterStar();
   void OnChangeAuto(bool isOn);
   void OnChangeDoubleSpeed(bool isOn);
   void OnClickPause();
@@ -44,6 +45,8 @@ class UIBattle : public Screen<UIType::kBattle> {
   Weak<Label> m_timerText;
   Weak<Toggle> m_autoBattleToggle;
   Weak<Toggle> m_doubleSpeedToggle;
+  Weak<Node> m_subCampaignGoalGo;
+  List<Weak<Node>> m_starMarks;  // the stars that a win would bring now
   Weak<Node> PausePanel;
   Weak<Node> PausePanelReplayButton;
   Weak<Node> PausePanelExitButton;

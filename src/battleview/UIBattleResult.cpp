@@ -4,15 +4,16 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
+#include "battleview/UISubCampaignChapterBattleResult.h"
 #include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/MissionData.h"
+#include "gamedata/tables/StageInfoData.h"
 #include "model/Nickname.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
-#include "ui/Story.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIGetItemPopup.h"
@@ -36,6 +37,11 @@ struct GrowthContent {
 constexpr GrowthContent kGrowth[] = {{ContentLimitDataType::kCharacterMenu, ShortcutType::CharacterMenu},
                                      {ContentLimitDataType::kIngameShop, ShortcutType::IngameShop}};
 
+// The arena's parties fight all their rounds before the result screen opens.
+bool ArePartiesLeft() {
+  return Stage().isPartyStage && !Stage().IsAllClearPartyStage && Stage().StageType != StageType::kArena;
+}
+
 // A new hero is the greatest reward of all.
 std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
   if (!reward || reward->CharacterInfos.empty()) return Texts().GetString("ui_battle_rewards");
@@ -49,7 +55,9 @@ void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
-  b("m_heroPlaces", m_heroPlaces);
+  b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
+  b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
+  b("m_textPartiesWon", m_textPartiesWon)("m_textNextParty", m_textNextParty);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
   b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
   b.On("OnClickBattleReport", &UIBattleResult::OnClickBattleReport);
@@ -77,7 +85,17 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
   } else {
     ShowLoss();
   }
+  ShowPartiesLeft();
   ShowHeroes();
+}
+
+void UIBattleResult::ShowPartiesLeft() {
+  for (const auto& node : m_partyStageDisableGos) node->SetActive(!ArePartiesLeft());
+  m_nextPartyGo->SetActive(ArePartiesLeft());
+  if (!ArePartiesLeft()) return;
+  const int won = static_cast<int>(Stage().ClearedPartyStageList.size());
+  m_textPartiesWon->SetText(Texts().GetString("ui_party_stage_won", won, Stage().StageInfoData->PartyCount));
+  m_textNextParty->SetText(Texts().GetString("ui_party_stage_next", Stage().CurrentPartyStageIndex + 1));
 }
 
 void UIBattleResult::ShowHeroes() {
@@ -93,6 +111,10 @@ void UIBattleResult::ShowHeroes() {
 }
 
 void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
+  const bool isSideStory = Stage().StageType == StageType::kSubCampaignChapter;
+  m_chapterWinPanel->SetActive(!isSideStory);
+  m_subChapterWinPanel->SetActive(isSideStory);
+  if (isSideStory) return m_subChapterWinPanel->SetInfo();
   PlaySound(SoundType::sfx_UI_battle_exit_victory);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
   m_uiRewardGridController.SetData(reward);
@@ -130,8 +152,8 @@ void UIBattleResult::CloseAndOpenMain() {
   const auto content = ContentOf(Stage().StageType);
   if (!content) return;
   auto leave = Alive(this, [this] { LeaveForStageScreen(); });
-  if (!content->HasStory || !m_battleLogger->IsLeftSideWin) return leave();
-  PlayDialogue(StartType::kStageEndCampaign, Player().GetCurrentStageID(), leave);
+  if (!content->AfterWonResult || !m_battleLogger->IsLeftSideWin) return leave();
+  content->AfterWonResult(leave);
 }
 
 // Closed first: the screen that opens asks which one that was.
@@ -149,6 +171,7 @@ bool UIBattleResult::OnBackPressed() {
 }
 
 void UIBattleResult::OnClickNext() {
+  if (ArePartiesLeft()) return OnClickRetry();
   Accept();
   CloseAndOpenMain();
 }

@@ -12,6 +12,8 @@
 
 namespace game {
 
+class UISubCampaignChapterBattleResult;
+
 // What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. Every
 // way out of it leads back to where the battle came from.
 class UIBattleResult : public Screen<UIType::kBattleResult> {
@@ -36,6 +38,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   void ShowHeroes();
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
   void ShowLoss();
+  void ShowPartiesLeft();
   void CloseAndOpenMain();
   void LeaveForStageScreen();
   void OnClickNext();
@@ -45,6 +48,12 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
 
   Weak<Node> WinObjects;
   Weak<Node> LoseObjects;
+  Weak<Node> m_chapterWinPanel;
+  Weak<UISubCampaignChapterBattleResult> m_subChapterWinPanel;
+  List<Weak<Node>> m_partyStageDisableGos;  // hidden until all of several parties have won
+  Weak<Node> m_nextPartyGo;                 // stands in their place
+  Weak<Label> m_textPartiesWon;
+  Weak<Label> m_textNextParty;
   UIRewardGridController m_uiRewardGridController;
   Weak<Node> m_missionBlock;
   Weak<Label> m_textRewards;

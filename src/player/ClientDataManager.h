@@ -265,7 +265,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void AddCharacter(const Ref<protocol::GameCharacterInfo>& character);
   void VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyList) const;
   static void Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList);
-  int CountStars() const;  // of the battle just won
   void ClaimEncyclopediaStep(protocol::EncyclopediaCharacterInfo& entry, const CharacterEncExpData& step);
   void AddEncyclopediaExperience(int exp);
 

@@ -95,6 +95,18 @@ void PassManager::AddPassReward(int passID, int id, protocol::PassRewardType pas
   if (passRewardType == protocol::PassRewardType::kPremium) pass->ReceivedPremiumRewardList.push_back(id);
 }
 
+void PassManager::AddAllPassRewards(int passID) {
+  const auto pass = GetPassInfo(passID);
+  if (!pass) return;
+  for (const auto& tier : TiersOf(passID)) {
+    if (tier->passGaugeTier > pass->Guage) continue;
+    for (auto* received : {&pass->ReceivedFreeRewardList, &pass->ReceivedPremiumRewardList}) {
+      if (!received->Contains(tier->ID)) received->push_back(tier->ID);
+    }
+  }
+  UpdateRepaetReward(passID, true);
+}
+
 void PassManager::UpdateRepaetReward(int passID, bool isAll) {
   const auto pass = GetPassInfo(passID);
   const auto repeatRow = RepeatRowOf(passID);

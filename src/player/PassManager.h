@@ -32,6 +32,8 @@ class PassManager : public TMonoSingleton<PassManager> {
   Ref<protocol::PassInfo> GetPassInfo(int passID) const;
   bool IsRepeatPass(int passID) const;
   void AddPassReward(int passID, int id, protocol::PassRewardType passRewardType);
+  // Notes that all was claimed at once: both rewards of every reached tier, and the repeated ones that are due.
+  void AddAllPassRewards(int passID);
   void UpdateRepaetReward(int passID, bool isAll);
   bool IsRepeatRewardReady(int passID) const;
   // Whether there is something to take: in the ordinary tiers, and with the repeated rewards after them.

@@ -8,6 +8,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
+#include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 
 namespace game {
@@ -98,20 +99,7 @@ void ClientDataManager::ClearSendSubCampaignChapter(int subCampaignChapterID, in
       FindOrAdd(SubCampaignChapterInfoList, &protocol::SubCampaignChapterInfo::ChapterID, subCampaignChapterID);
   const auto stage = FindOrAdd(chapter->ClearInfoList, &protocol::SubCampaignChapterClearInfo::StageID, stageID);
   Stage().PreSubCampaignChapterStageStar = stage->Star;
-  stage->Star = std::max(stage->Star, CountStars());
-}
-
-// One for each threshold up to the last one that enough survivors reach.
-int ClientDataManager::CountStars() const {
-  const auto& fighters = PlayLog->Player->GameCharacterLogInfoList;
-  const auto survivors = std::count_if(fighters.begin(), fighters.end(), [](const auto& log) { return !log->IsDead; });
-  int stars = 0;
-  int place = 0;
-  for (const int threshold : GameConstants().SubCampaignCharacterSurvive) {
-    ++place;
-    if (survivors >= threshold) stars = place;
-  }
-  return stars;
+  stage->Star = std::max(stage->Star, StarsOfBattle(*PlayLog));
 }
 
 void ClientDataManager::RefreshInfiniteDungeonTicket() {

@@ -3,6 +3,7 @@
 #include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
+#include "gamedata/ShopRules.h"
 #include "gamedata/tables/ADPolicyData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/CharacterShopData.h"
@@ -17,11 +18,9 @@ namespace {
 
 using protocol::RankingType;
 
-constexpr int kPickupShopType = 100;
-
 bool IsPickupShop(int characterShopID) {
   const auto row = Data().ShopInfoDataStorage()->GetShopInfoData(characterShopID);
-  return row && row->ShopType == kPickupShopType;
+  return row && game::IsPickupShop(*row);
 }
 
 bool IsShopOpen(const protocol::CharacterShopInfo& shop, DateTime now) {

@@ -13,6 +13,15 @@
 #include "shell/TextColors.h"
 
 namespace game {
+namespace {
+
+engine::Color ReadColor(pugi::xml_attribute attribute) {
+  const auto color = engine::Color::Parse(attribute.value());
+  if (!color) throw DataError(Format("\"{0}\" is no colour", attribute.value()));
+  return *color;
+}
+
+}  // namespace
 
 void SpriteManager::Initialize() {
   constexpr char kFile[] = "Sprites.xml";
@@ -28,6 +37,11 @@ void SpriteManager::Initialize() {
       names.All.emplace_back(name == "-" ? "" : name);
       rest.remove_prefix(name.size());
     }
+  }
+  const pugi::xml_node titles = document.child("sprites").find_child_by_attribute("name", "EventTitleVerTexGradients");
+  for (const pugi::xml_node gradient : titles.children()) {
+    EventTitleVerTexGradients.push_back(
+        {ReadColor(gradient.attribute("top")), ReadColor(gradient.attribute("bottom"))});
   }
 }
 

@@ -19,6 +19,13 @@ class SpriteManager : public TMonoSingleton<SpriteManager> {
   static constexpr int kBaseCharacterID = 101;  // stands for a profile without a chosen picture
   static constexpr int kStrengThenConst = 6;    // strengthening stars start anew after so many steps
 
+  // The colours of a text at the top and at the bottom of each line.
+  struct Gradient {
+    engine::Color Top;
+    engine::Color Bottom;
+  };
+  List<Gradient> EventTitleVerTexGradients;
+
   // An entry of a list by its number; for lists without an operation of their own: Sprites().Get("PassBars", 1).
   std::string Get(std::string_view list, int number) const;
   // The name itself when the list holds it.

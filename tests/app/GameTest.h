@@ -28,6 +28,7 @@
 //   ReachMainScene();
 //   Tap("...");
 //
+// No notice opens over the main scene, unless the test calls PublishSampleNotices().
 // An unknown text key and a request that the server has no function for fail the test (core/Mistakes.h).
 // With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
 class GameTest : public ::testing::Test {
@@ -45,6 +46,7 @@ class GameTest : public ::testing::Test {
     engine::Settings::Reset();
     engine::Settings::Set("server", server.Url("/"));
     engine::SetUrlOpener([this](const std::string& url) { opened = url; });
+    Publish("eventpopup.xml", "<plist><dict/></plist>");
   }
   ~GameTest() override {
     Stop();
@@ -119,6 +121,17 @@ class GameTest : public ::testing::Test {
   }
   std::string TextOf(std::string_view what) const { return person->Find(what).Get<engine::Label>()->GetText(); }
 
+  // Goes from the campaign screen through a victory and back. `look` names the picture of the result.
+  void WinNextStage(const std::string& look) {
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.5f);
+    Look(look);
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
+  }
+
   void Look(const std::string& name) {
     if (const char* folder = std::getenv("PICTURES")) person->Shot(std::string(folder) + "/" + name + ".png");
   }
@@ -131,6 +144,8 @@ class GameTest : public ::testing::Test {
 
   // Serves this file in place of the game's own.
   void Publish(const std::string& name, const std::string& content) { engine::WriteFile(files.Path() / name, content); }
+  // Before Start(): serves the game's own list of notices in place of the empty one.
+  void PublishSampleNotices() { std::filesystem::remove(files.Path() / "eventpopup.xml"); }
   // The status file with another text in one place.
   void PublishStatus(const std::string& text = {}, const std::string& replacement = {}) {
     std::string file = *engine::ReadFile(game::ProjectPath("content/server/networkconfig_aos.xml"));

@@ -6,23 +6,12 @@ using namespace game;
 
 namespace {
 
-class Heroes : public GameTest {
- protected:
-  void Fight(const std::string& look) {
-    Tap("Play");
-    person->Tap("Fight!");
-    person->WaitFor("UIBattleResult", 120);
-    person->Wait(0.5f);
-    Look(look);
-    EXPECT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
-  }
-};
+using Heroes = GameTest;
 
 TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   Start();
   ReachMainScene();
-  Fight("heroes-1-won");
+  WinNextStage("heroes-1-won");
   Look("heroes-2-home");
 
   Tap("Heroes");
@@ -45,7 +34,7 @@ TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   person->Wait(0.5f);
   Look("heroes-6-back");
   Tap("Campaign");
-  Fight("heroes-7-won-again");
+  WinNextStage("heroes-7-won-again");
   EXPECT_EQ(Player().LastClearedStage, 10102);
 }
 

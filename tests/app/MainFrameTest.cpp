@@ -25,13 +25,16 @@ class MainFrame : public GameTest {
   }
   // Without what a tap has opened.
   void GoHome(UIType home) {
+    for (const UIType screen : {UIType::kEvent, UIType::kPremiumShop}) {
+      if (Ui().IsOpen(screen)) Ui().Close(screen);
+    }
     while (Ui().IsPopupOpened()) {
       Ui().GetCurrentPopup()->Close();
       person->Wait(0.3f);
     }
     Ui().Close(UIType::kRankingBoard);
-    for (const UIType screen :
-         {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
+    for (const UIType screen : {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents,
+                                UIType::kVoziv, UIType::kShop, UIType::kInGameShop}) {
       Ui().Close(screen);
     }
     Ui().Open(home);

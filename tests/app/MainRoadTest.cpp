@@ -108,6 +108,11 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgainOrGrows) {
   FightWithThisParty();
   Tap("m_textFailShortCut[0]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu)) << "where heroes grow";
+
+  Tap("Campaign");
+  Fight();
+  Tap("m_textFailShortCut[1]");
+  EXPECT_TRUE(person->Sees("Odds and Ends")) << "where gear is sold";
 }
 
 TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {

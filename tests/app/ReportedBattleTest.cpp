@@ -1,15 +1,12 @@
 #include <algorithm>
 
 #include "app/GameTest.h"
-#include "battle/BattleTables.h"
+#include "app/Verdicts.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/UIBattle.h"
-#include "core/Folders.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 #include "protocol/battle/PlayLog.h"
-#include "standin/ValidationService.h"
-#include "tools/validation/ValidateWorker.h"
 
 using namespace game;
 using namespace protocol;
@@ -68,30 +65,18 @@ TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
   EXPECT_FALSE(battle->User->SkillUseList.empty());
   EXPECT_EQ(battle->User->Player->EquipmentList.size(), 5U);
 
-  ValidationService service("key");
-  service.HandOut(honest);
   battle->User->IsPlayerWin = !battle->User->IsPlayerWin;
-  service.HandOut(ToBase64Url(Encode(*battle)));
+  const std::string otherWinner = ToBase64Url(Encode(*battle));
   battle->User->IsPlayerWin = !battle->User->IsPlayerWin;
   battle->User->Player->GameCharacterLogInfoList[0]->DamageDealt += 1;
-  service.HandOut(ToBase64Url(Encode(*battle)));
+  const std::string moreDamage = ToBase64Url(Encode(*battle));
 
-  const auto data = battle::LoadBattleTables(ProjectPath("content/LogicData"));
-  engine::WriteFile(device.Path() / "worker.txt", service.SettingsText());
-  WorkerSettings settings;
-  settings.Read(device.Path() / "worker.txt");
-  settings.AddKey("key");
-  settings.Rules.CheckDetail = true;
-  settings.Rules.Epsilon = 0;
-  std::string lines;
-  ValidateWorker worker(*data, settings,
-                        [&](ValidateWorker::Tone, std::string_view line) { lines.append(line) += "\n"; });
-  for (int i = 0; i < 3; ++i) worker.RunCycle();
+  const Judged judged = Judge({honest, otherWinner, moreDamage});
   const std::string uid = battle->ValidationUID;
-  EXPECT_THAT(service.TakeVerdicts(),
+  EXPECT_THAT(judged.Verdicts,
               ElementsAre(ValidationService::Verdict{uid, true}, ValidationService::Verdict{uid, false},
                           ValidationService::Verdict{uid, false}))
-      << lines;
+      << judged.Lines;
 }
 
 }  // namespace

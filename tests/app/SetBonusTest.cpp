@@ -1,7 +1,9 @@
 #include "app/GameTest.h"
 #include "battleview/CharacterInstance.h"
 #include "engine/FrameLoop.h"
+#include "features/campaign/party/UISynergyPopup.h"
 #include "ui/widgets/UICharacterBuffPanel.h"
+#include "ui/widgets/UISetBonusRow.h"
 
 using namespace game;
 using ::testing::ElementsAre;
@@ -27,6 +29,18 @@ class SetBonusOfAParty : public GameTest {
       if (text->GetText().ends_with(':') && text->Tint() == Color{255, 255, 255, 255}) lines.push_back(text->GetText());
     }
     return lines;
+  }
+  // The tiers that are lit in the popup of all set bonuses, such as "Halvenor 3".
+  std::vector<std::string> LitTiers() const {
+    std::vector<std::string> tiers;
+    for (const auto* row : person->Find("UISynergyPopup").GetAllBelow<UIBattleSetBonusBuff>()) {
+      for (const Label* text : row->GetNode().GetAllBelow<Label>()) {
+        if (text->Tint() != Color{0x44, 0xFF, 0x00, 255}) continue;
+        const int members = text->GetNode().Parent()->SiblingIndex() + 2;
+        tiers.push_back(Format("{0} {1}", row->GetNode().Find("m_title")->Get<Label>()->GetText(), members));
+      }
+    }
+    return tiers;
   }
   // All that were ever built for Tamsin and Odo, in use or not.
   static std::vector<Weak<CharacterInstance>> Figures() {
@@ -60,6 +74,23 @@ TEST_F(SetBonusOfAParty, TwoOfOneRealmSeeTheirTierAndWinWithFiguresThatAreUsedAg
   Tap("Play");
   Fight();
   EXPECT_THAT(Figures(), ::testing::UnorderedElementsAreArray(figures));
+}
+
+TEST_F(SetBonusOfAParty, ThePopupListsAllBonusesAndLightsThoseOfTheParty) {
+  Tap("set-bonuses");
+  EXPECT_EQ(person->Find("UISynergyPopup").GetAllBelow<UIBattleSetBonusBuff>().size(), 9U) << "none for no realm";
+  EXPECT_EQ(TextOf("m_jobTextMemberNums[3]"), "5 of them");
+  EXPECT_THAT(LitTiers(), ElementsAre("Halvenor 3"));
+
+  using enum SynergyCategoryType;
+  Ui().Get<UISynergyPopup>()->SetActiveBuff({{Job, 5, 2}, {Realm, 3, 3}, {Realm, 1, 2}});
+  EXPECT_THAT(LitTiers(), ElementsAre("Halvenor 2", "Daruzed 3", "Healer 2"));
+
+  person->Back();
+  Settle();
+  Tap("m_clearAllButton");
+  Tap("set-bonuses");
+  EXPECT_THAT(LitTiers(), ::testing::IsEmpty());
 }
 
 TEST_F(SetBonusOfAParty, FourLightTheThirdLine) {

@@ -1,12 +1,18 @@
 #include <functional>
 #include <map>
+#include <random>
+#include <span>
 
 #include "core/Format.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
+#include "gamedata/LevelSyncRules.h"
+#include "gamedata/ShopRules.h"
 #include "gamedata/tables/AccountLevelData.h"
+#include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Facilities.h"
 #include "player/FriendHearts.h"
 #include "standin/Guest.h"
@@ -32,6 +38,15 @@ class Mirror : public OnlineTest {
         FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 250;
       }
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
+      FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Cash})->Count = 1000;
+      account.Player->CharacterShopMileageList = {MakeRef(CharacterShopMileageInfo{.CharacterShopID = 7, .Count = 95})};
+      for (const std::int32_t item : {51, 53, 71}) {
+        FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 10;
+      }
+      for (const char* uid : {"first", "second"}) {
+        const auto piece = MakeRef(EquipmentInfo{.UID = uid, .DataID = 10101, .Grade = 2});
+        account.Player->ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = 10101, .Count = 1, .Equipment = piece}));
+      }
       for (const std::int32_t level : {1, 2, 3}) {
         account.Player->CharacterInfos.push_back(MakeRef(
             GameCharacterInfo{.UID = "copy " + std::to_string(level), .DataID = kCopied, .Grade = 2, .Level = level}));
@@ -39,15 +54,18 @@ class Mirror : public OnlineTest {
       account.Player->EncyclopediaInfo->CharacterEncInfoList.push_back(
           MakeRef(EncyclopediaCharacterInfo{.CharacterDataID = kCopied, .Count = 3}));
     });
-    FetchAccount();
+    Change(PrepareClaims);
+    EnterAgain();
   }
 
-  // The errands are not part of the login's answer.
-  void FetchAccount() {
-    LoginAgain();
-    Travel();
-    Api().GetDispatchInfo(false, [] {});
-    Travel();
+  // A complete daily mission, a mission pass far beyond its last tier, and every day of the long attendance.
+  static void PrepareClaims(server::Account& account) {
+    const auto daily = FindBy(account.Player->MissionGroupInfoList, &MissionGroupInfo::Type, MissionType::Daily);
+    FindBy(daily->MissionList, &MissionInfo::MissionID, 102)->Count = 2;
+    FindBy(account.Player->PassList, &PassInfo::PassID, 2)->Guage = 650;
+    const auto fortnight = FindBy(account.Player->AttendanceList, &AttendanceInfo::AttendanceID, 12);
+    fortnight->Day = 14;
+    for (int day = 1; day <= 14; ++day) fortnight->ReceivedRewardList.push_back(day);
   }
 
   using Parts = std::map<std::string, std::string>;
@@ -60,10 +78,20 @@ class Mirror : public OnlineTest {
     for (const std::string& record : all) bytes += record + ";";
     return bytes;
   }
+  // The two sides note the end of a waiting time a moment apart.
+  static std::string Slots(const List<Ref<SyncCenterSlotInfo>>& slots) {
+    std::string text;
+    for (const auto& slot : slots) {
+      const auto hours = std::max<std::int64_t>(0, ((slot->DelayTime - Clock::UtcNow()).TotalMinutes() + 30) / 60);
+      text += Format("{0}: {1}, waits {2}; ", slot->Slot, slot->CharacterUID.Str(), hours);
+    }
+    return text;
+  }
   static Parts Account() {
     const ClientDataManager& player = Player();
     Parts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
                 {"parties", Bytes(player.DeckList)},
+                {"options", Bytes(player.OptionInfos)},
                 {"bounties", Encode(*player.BountyInfo)},
                 {"tower", Encode(*player.InfiniteDungeonInfo)},
                 {"side story", Bytes(player.SubCampaignChapterInfoList)},
@@ -72,6 +100,7 @@ class Mirror : public OnlineTest {
                 {"collection", Encode(*player.EncyclopediaInfo)},
                 {"passes", Bytes(player.PassList)},
                 {"attendance", Bytes(player.AttendanceList)},
+                {"events", Bytes(player.EventList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
                 {"profile", player.Nickname + " " + player.ProfileImage},
                 {"nickname changes", std::to_string(player.NicknameChangeCount)},
@@ -88,7 +117,21 @@ class Mirror : public OnlineTest {
       if (item->Count() != 0)
         parts["item " + std::to_string(item->ItemID()) + item->UID()] = std::to_string(item->Count());
     }
-    for (const auto& hero : player.TempCharacterInfos) parts["hero " + hero->UID()] = std::to_string(hero->Grade());
+    for (const auto& item : player.Items) {
+      const auto& piece = item->ItemInfo->Equipment;
+      if (piece)
+        parts["piece " + item->UID()] = piece->EquipedCharacterUID.Str() + " +" + std::to_string(piece->Strengthen);
+    }
+    for (const auto& views : player.ADCountInfos) {
+      if (views->Count != 0)
+        parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(views->Count);
+    }
+    for (const auto& hero : player.TempCharacterInfos) {
+      parts["hero " + hero->UID()] = Format("grade {0} level {1}", hero->Grade(), hero->GameCharacterInfo->Level);
+    }
+    parts["slots"] = Slots(player.LevelSyncList);
+    parts["slot unlocks"] = Format("{0} {1}", player.SyncCenterCardUnlcokCount, player.SyncCenterCashUnlockCount);
+    if (player.ResonatingLevelInfo) parts["resonance"] = Encode(*player.ResonatingLevelInfo);
     for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
     return parts;
   }
@@ -114,17 +157,61 @@ class Mirror : public OnlineTest {
   static void Fight(StageType type, int stage, int subType = 0) {
     Stage().SetCurrentStage(type, stage, subType, false);
   }
+  // The heroes 1 and 2 have the same weapon class.
+  static std::string Hero(std::int32_t id) {
+    return (*std::ranges::find(Player().TempCharacterInfos, id, [](const auto& hero) { return hero->DataID(); }))
+        ->UID();
+  }
+  static void SetWearer(const char* piece, const std::string& hero) {
+    Player().GetItem(piece)->SetEquipCharacterUID(hero);
+  }
   static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
+
+  // A login, and what the main scene does with it.
+  void EnterAgain() {
+    LoginAgain();
+    Travel();
+    LevelSyncManager::Instance()->InitCharacterSyncLevel();
+    Api().GetDispatchInfo(false, [] {});  // the errands are not part of the login's answer
+    Travel();
+  }
+
+  struct Play {
+    const char* Name;
+    std::function<void()> Run;
+  };
+  // After the play, a new login must tell what the client believes.
+  void ExpectMirrored(const std::function<void()>& play) {
+    const Parts before = Account();
+    play();
+    Travel();
+    const Parts believed = Account();
+    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
+    EnterAgain();
+    const Parts told = Account();
+    for (const auto& [part, content] : told) {
+      const auto mine = believed.find(part);
+      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+    }
+    EXPECT_EQ(believed.size(), told.size());
+  }
+  void ExpectEachMirrored(std::span<const Play> plays) {
+    for (const auto& [name, play] : plays) {
+      SCOPED_TRACE(name);
+      ExpectMirrored(play);
+    }
+  }
 };
 
 TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
   Guest other(Game);
   other.Join();
   const List<Text> others{other.Login()->UID};
-  const struct {
-    const char* Name;
-    std::function<void()> Play;
-  } plays[] = {
+  const Play plays[] = {
+      {"a switch that dismantles the equipment of the next stage at once",
+       [] {
+         Api().UpdateOptionSetting({{protocol::OptionType::AutoDismantleItemGrade3, 1}}, [] {});
+       }},
       {"the last stage of a chapter",
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"the idle reward",
@@ -135,6 +222,32 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Take()({});
          });
        }},
+      {"putting equipment on",
+       [] {
+         Api().SendEquipmentEquip({"first"}, Hero(1), {}, [] { SetWearer("first", Hero(1)); });
+         Api().SendEquipmentEquip({"second"}, Hero(2), {}, [] { SetWearer("second", Hero(2)); });
+       }},
+      {"swapping equipment",
+       [] {
+         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(2), Hero(1)}, [] {
+           SetWearer("first", Hero(2));
+           SetWearer("second", Hero(1));
+         });
+       }},
+      {"strengthening equipment",
+       [] {
+         Api().SendEquipmentStrengthen("first", [] {
+           const auto level = Data().ItemStrengthenDataStorage()->GetItemStrengthenData(2, 1);
+           Player().StrengthenEquipment("first");
+           Pay(level->MaterialID01, level->MaterialNum01);
+           Pay(level->MaterialID02, level->MaterialNum02);
+         });
+       }},
+      {"taking equipment off", [] { Api().SendEquipmentEquip({}, {}, {"second"}, [] { SetWearer("second", ""); }); }},
+      {"dismantling equipment", [] { Api().SendDismantle({"second"}, [](auto) { Player().RemoveItem("second"); }); }},
+      {"hourglasses", [] { Api().SendItemUse(51, 3, [](auto) {}); }},
+      {"parcels", [] { Api().SendItemUse(53, 2, [](auto) {}); }},
+      {"character pieces", [] { Api().SendItemUse(71, 10, [](auto) {}); }},
       {"a guide mission",
        [] {
          Api().SendMissionReward({910001, 910005}, [](auto) {
@@ -149,6 +262,35 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"letters to a featured hero, with invitations",
        [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) { Pay(6, 10); }); }},
       {"mileage", [] { Api().SendMileageReward(1, [](auto) { Player().ReceivedMileageReward.push_back(1); }); }},
+      {"a letter for an advert",
+       [] {
+         Api().SendCharacterShopBuy(1, true, false, CharacterShopBuyType::Currency,
+                                    [](auto) { Player().IncreaseADCountInfo(ADType::NormalGacha); });
+       }},
+      {"the featured hero's mileage",
+       [] {
+         Api().SendCharacterShopMileageReward(7, [](auto) { Player().CharacterShopMileageList[0]->Count -= 100; });
+       }},
+      {"the last tier of the mileage",
+       [] {
+         Api().SendMileageReward(3, [](auto) {
+           Pay(ItemID::Mileage, 100);
+           Player().ReceivedMileageReward.clear();
+         });
+       }},
+      {"goods on sale",
+       [] {
+         Api().SendShopInfo([] {
+           const auto slot = (*Player().ShopList)[0]->SlotList[0];
+           Api().SendShopBuy(11, slot->Slot,
+                             [slot](auto) { Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate)); });
+         });
+       }},
+      {"new goods",
+       [] {
+         const int fee = RefreshFee(*Data().ShopInfoDataStorage()->GetShopInfoData(11), 0);
+         Api().RefreshShopInfo(11, [fee] { Pay(ItemID::Cash, fee); });
+       }},
       {"a step of the collection", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a step of the collection that pays a package", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a promotion that uses up a character with levels",
@@ -215,6 +357,13 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Api().SendSubCampaignChapterFinish(true, Take());
          });
        }},
+      {"a side story's chest",
+       [this] {
+         const auto haveThreeStars = [](const auto& stories) { stories[0]->ClearInfoList[0]->Star = 3; };
+         Change([&](server::Account& account) { haveThreeStars(account.Player->SubCampaignChapterInfoList); });
+         haveThreeStars(Player().SubCampaignChapterInfoList);
+         Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
+       }},
       {"a pass",
        [] {
          Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](const RewardResult& reward) {
@@ -222,7 +371,31 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            PassManager::Instance()->AddPassReward(1, 101, PassRewardType::kFree);
          });
        }},
+      {"a daily mission",
+       [] { Api().SendMissionReward({102}, [](auto) { Player().ClearMissionList(MissionType::Daily, {102}); }); }},
+      {"a box of the mission track",
+       [] {
+         Api().SendMissionProgressReward(MissionType::Daily, 0,
+                                         [](auto) { Player().UpdateMissionProgressReward(MissionType::Daily, {1}); });
+       }},
+      {"a pass's repeated reward",
+       [] {
+         Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](const RewardResult& reward) {
+           Player().GiveReward(reward, true, true);
+           PassManager::Instance()->UpdateRepaetReward(2, false);
+         });
+       }},
+      {"all rewards of a pass",
+       [] {
+         Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, [](const RewardResult& reward) {
+           Player().GiveReward(reward, true, true);
+           PassManager::Instance()->AddAllPassRewards(2);
+         });
+       }},
       {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
+      {"an attendance's bonus", [] { Api().SendAttendanceGetRewardMessage(12, 0, [](auto) {}); }},
+      {"an event's reward", [] { Api().SendEventRewardRequest(2, [](auto) {}); }},
+      {"a mail", [] { Api().GetPostData([] { Api().SendPostReceive({Player().PostInfos[0]->UID}, [](auto) {}); }); }},
       {"the first one to finish a chapter",
        [] {
          Api().SendRankingFirstAchieveListReqeust([] {
@@ -250,20 +423,138 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
-  for (const auto& [name, play] : plays) {
-    SCOPED_TRACE(name);
-    const Parts before = Account();
-    play();
-    Travel();
-    const Parts believed = Account();
-    EXPECT_NE(believed, before) << "nothing happened: " << Seen();
-    FetchAccount();
-    const Parts told = Account();
-    for (const auto& [part, content] : told) {
-      const auto mine = believed.find(part);
-      EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
+  ExpectEachMirrored(plays);
+}
+
+TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
+  Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
+  EnterAgain();
+  ExpectMirrored([this] {
+    Fight(StageType::kChapter, 10209);
+    for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
+      Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
+                                    [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
+      Travel();
     }
-    EXPECT_EQ(believed.size(), told.size());
+    Api().SendChapterMultiPartyFinishReqeust(Take());
+  });
+  EXPECT_EQ(Player().LastClearedStage, 10209);
+}
+
+// The other half of each request is what the screens of the farewell house and the level-sync centre do.
+class GrownMirror : public Mirror {
+ protected:
+  GrownMirror() {
+    Change([](server::Account& account) {
+      auto& heroes = account.Player->CharacterInfos;
+      RemoveBy(heroes, &GameCharacterInfo::DataID, kCopied);
+      for (const auto& hero : heroes) hero->Grade = GradeEnum::kMyth;
+      heroes.push_back(MakeRef(GameCharacterInfo{.UID = "common", .DataID = 19, .Grade = 1, .Level = 3}));
+      for (const char* uid : {"0", "a", "b"}) {
+        heroes.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = 8, .Grade = 9, .Level = 1}));
+      }
+      for (const std::int32_t item : {1, 4, 5, 21, 29}) {
+        FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 2'000'000'000;
+      }
+    });
+    EnterAgain();
+  }
+  static LevelSyncManager& Sync() { return *LevelSyncManager::Instance(); }
+  static const GameConstantsData& Constants() { return Player().GameConstants(); }
+
+  static void PayLevels(int from, int to) {
+    const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(from, to);
+    Pay(ItemID::CharacterEXP, need.Exp);
+    Pay(ItemID::Gold, need.Coin);
+    Pay(ItemID::GrowthPill, need.Pill);
+  }
+  static void LevelUp(const Ref<TempCharacterInfo>& hero, int levels) {
+    const auto take = [=] {
+      PayLevels(hero->Level(), hero->Level() + levels);
+      hero->SetLevel(hero->Level() + levels);
+      Sync().LevelUpCheck(hero->UID());
+    };
+    Api().SendCharacterLevelUp(hero->UID(), levels, take, {});
+  }
+  static void Reset(const Ref<TempCharacterInfo>& hero) {
+    Api().SendCharacterReset(hero->UID(), [hero] {
+      hero->SetLevel(1);
+      Pay(ItemID::Cash, Constants().CharcterResetPrice);
+      Sync().UpdateHighLevelCharacterInfos(hero->UID());
+    });
+  }
+  static void RemoveDelay() {
+    Api().SendSlotDelayRemove(1, [] {
+      Pay(ItemID::Cash, Constants().SyncCenterSlotCooldownInitPrice);
+      Player().LevelSyncList[0]->DelayTime = DateTime::Min();
+    });
+  }
+  static void UnlockSlot(bool isCash) {
+    Api().SendUnlockSyncSlot(static_cast<int>(Player().LevelSyncList.size()) + 1, isCash, [isCash] {
+      int& count = isCash ? Player().SyncCenterCashUnlockCount : Player().SyncCenterCardUnlcokCount;
+      Pay(isCash ? ItemID::Cash : ItemID::SyncCard, SyncSlotPrice(Constants(), count++, isCash));
+    });
+  }
+};
+
+TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
+  const auto addPoint = [] { Api().SendSyncCenterLevelUpRequest(1, [] { PayLevels(260, 261); }); };
+  const Play plays[] = {
+      {"levels",
+       [] {
+         for (const auto& hero : Player().TempCharacterInfos) {
+           if (hero->Grade() == GradeEnum::kMyth) LevelUp(hero, 259);
+         }
+         LevelUp(Player().GetCharacterInfo("a"), 11);
+       }},
+      {"a level reset", [] { Reset(Player().GetCharacterInfo("a")); }},
+      {"a grade revert",
+       [] {
+         Api().SendCharacterRevertRquest({"b"}, [](const RewardResult& reward) {
+           Player().GiveReward(reward, false, true);
+           Player().GetCharacterInfo("b")->SetGrade(5);
+           Pay(ItemID::Cash, Constants().CharcterRevertPrice);
+         });
+       }},
+      {"a slot for cards", [] { UnlockSlot(false); }},
+      {"a slot for cash", [] { UnlockSlot(true); }},
+      {"a hero into a slot", [] { Api().SendSyncCenterRequest(1, "a", [] {}); }},
+      {"and out again", [] { Api().SendSyncCenterRequest(1, {}, [] {}); }},
+      {"the end of the waiting", RemoveDelay},
+      {"the farewell of a hero in a slot",
+       [] { Api().SendSyncCenterRequest(1, "common", [] { Api().SendChracterDismantle({"common"}, [](auto) {}); }); }},
+      {"the unlock of the resonance", [] { Api().SendSyncCenterUnlockLevelLimitRequest(Take()); }},
+      {"a point of the resonance", addPoint},
+      {"the points that complete its level",
+       [addPoint] {
+         for (int point = 0; point < 3; ++point) addPoint();
+       }},
+  };
+  ExpectEachMirrored(plays);
+}
+
+// Levels stay low, so that the fifth and the sixth strongest are equal most of the time.
+TEST_F(GrownMirror, TheServerAllowsWhatTheClientAllowsAmongHeroesOfOneLevel) {
+  std::mt19937 random(7);
+  for (int step = 0; step < 400; ++step) {
+    const auto hero = Player().TempCharacterInfos[random() % Player().TempCharacterInfos.size()];
+    const auto slot = Player().LevelSyncList[0];
+    if (step % 100 == 99) {
+      EnterAgain();
+    } else if (hero->IsLevelSyncCharacter) {
+      Api().SendSyncCenterRequest(1, {}, RemoveDelay);
+    } else if (slot->CharacterUID.IsEmpty() && Sync().IsSyncAbleCharacter(hero->UID())) {
+      Api().SendSyncCenterRequest(1, hero->UID(), [] {});
+    } else if (hero->Level() > 2 || (hero->Level() == 2 && random() % 2 == 0)) {
+      Reset(hero);
+    } else {
+      LevelUp(hero, 1);
+    }
+    Travel();
+    for (const auto& exchange : Game.TakeExchanges()) ASSERT_EQ(exchange.Answer, RequestErrorType::kNoError) << step;
+    std::string onServer;
+    Change([&](server::Account& account) { onServer = Slots(account.Player->LevelSyncList); });
+    ASSERT_EQ(onServer, Slots(Player().LevelSyncList)) << step;
   }
 }
 

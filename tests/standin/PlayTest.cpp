@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <functional>
 
 #include "core/Clock.h"
@@ -218,8 +219,28 @@ TEST_F(Play, EquipmentIsWornStrengthenedAndTakenApart) {
   Give(price->MaterialID02, price->MaterialNum02);
   Player.Get(EquipmentStrengthenReqeust{"new"});
   EXPECT_EQ(Count(price->MaterialID01), 0);
-  EXPECT_GT(Given(Player.Get(EquipmentDismantleReqeust{{"new", "old"}})->RewardResult, ItemID::EquipmentEXP), 0);
-  EXPECT_THAT(worn(), IsEmpty());
+  EXPECT_EQ(Player.Ask(EquipmentDismantleReqeust{{"old", "new"}}), Reason::kItemInvalidUseType) << "one is worn";
+  EXPECT_GT(Given(Player.Get(EquipmentDismantleReqeust{{"old"}})->RewardResult, ItemID::EquipmentEXP), 0);
+  EXPECT_THAT(worn(), ElementsAre("new"));
+}
+
+// The first hero has weapon class 1 and job 1. Item 10151 is for that job, but for the second accessory slot.
+TEST_F(Play, EquipmentThatDoesNotFitIsRefusedWithAllOfItsRequest) {
+  Change([](server::Account& account) {
+    for (const std::int32_t id : {10101, 10102, 10142, 10151}) {
+      const auto piece = MakeRef(EquipmentInfo{.UID = std::to_string(id), .DataID = id, .Grade = 2});
+      account.Player->ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+    }
+  });
+  const auto fitting = MakeRef(EquipmentEquipInfo{Hero(), "10101"});
+  for (const char* piece : {"10102", "10142", "10151"}) {
+    const EquipmentEquipReqeust request{{fitting, MakeRef(EquipmentEquipInfo{Hero(), piece})}};
+    EXPECT_EQ(Player.Ask(request), Reason::kItemInvalidUseType) << piece;
+  }
+  Me = Player.Login();
+  for (const auto& item : Me->ItemInfos) {
+    EXPECT_TRUE(!item->Equipment || item->Equipment->EquipedCharacterUID.IsEmpty()) << item->ItemID;
+  }
 }
 
 TEST_F(Play, TheIdleBattlePaysByTimeUpToItsLimit) {
@@ -289,7 +310,7 @@ TEST_F(Play, PointsOfTheDayOpenBoxes) {
   EXPECT_EQ(points->Type, MissionType::Daily);
   EXPECT_EQ(points->Point, 40);
   EXPECT_THAT(Player.Get(MissionProgressRewardRequest{MissionType::Daily})->RewardResult->ItemInfos, Not(IsEmpty()));
-  EXPECT_THAT(Player.Get(MissionProgressRewardRequest{MissionType::Daily})->RewardResult->ItemInfos, IsEmpty());
+  EXPECT_FALSE(Player.Get(MissionProgressRewardRequest{MissionType::Daily})->RewardResult);
   const auto daily = FindBy(Player.Login()->MissionGroupInfoList, &MissionGroupInfo::Type, MissionType::Daily);
   EXPECT_THAT(daily->ReceivedRewardTier, ElementsAre(1, 2));
 }
@@ -312,6 +333,34 @@ TEST_F(Play, ADayBringsNewMissionsAndAttendance) {
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(fights(), 0);
   Player.Get(AttendanceRewardRequest{1, 2});
+}
+
+TEST_F(Play, TheMonthlyPassesBeginAnewOnTheFirstDay) {
+  Change([](server::Account& account) {
+    for (const auto& pass : account.Player->PassList) pass->Guage = 450;
+  });
+  for (const int pass : {1, 2, 4}) Player.Get(PassRewardRequest{pass, 0, PassRewardType::kAll});
+  const auto gaugesAt = [this](DateTime time) {
+    Clock::Hold(time);
+    Me = Player.Login();
+    std::vector<int> gauges;
+    for (const auto& pass : Me->PassList) gauges.push_back(pass->Guage);
+    return gauges;
+  };
+  EXPECT_THAT(gaugesAt(DateTime::From(2030, 6, 1, 4)), ElementsAre(450, 450, 450, 450, 450, 450));
+  EXPECT_THAT(gaugesAt(DateTime::From(2030, 6, 1, 5)), ElementsAre(450, 0, 450, 0, 450, 450));
+  EXPECT_THAT(Me->PassList[0]->ReceivedFreeRewardList, Not(IsEmpty()));
+  EXPECT_THAT(Me->PassList[1]->ReceivedFreeRewardList, IsEmpty());
+  EXPECT_EQ(Me->PassList[1]->ReceivedRepeatRewardGuage, 0);
+  Change([](server::Account& account) { account.Player->PassList[1]->Guage = 7; });
+  EXPECT_EQ(gaugesAt(DateTime::From(2030, 6, 2, 12))[1], 7) << "once a month";
+}
+
+TEST_F(Play, AnEventPaysItsRewardOnce) {
+  EXPECT_GT(Given(Player.Get(EventRewardRequest{2})->RewardResult, ItemID::Cash), 0);
+  EXPECT_EQ(Player.Ask(EventRewardRequest{2}), Reason::kEventRewardAlreadyReceived);
+  EXPECT_EQ(Player.Ask(EventRewardRequest{1}), Reason::kEventInvalidType);
+  EXPECT_EQ(Player.Ask(EventRewardRequest{77}), Reason::kEventInvalidID);
 }
 
 TEST_F(Play, ErrandsTakeTheirTime) {
@@ -339,6 +388,35 @@ TEST_F(Play, ShopsTakeThePriceOnce) {
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopBuyCountNotAvailable);
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopExpired);
+}
+
+TEST_F(Play, ALimitedCharacterShopEndsAtTheResetAndIsOfferedAnew) {
+  const auto offer = [this](std::int32_t id) {
+    return FindBy(Player.Get(CharacterShopInfoRequest())->ShopList, &CharacterShopInfo::CharacterShopID, id);
+  };
+  EXPECT_FALSE(offer(1)->BonusInfo);
+  EXPECT_THAT(offer(4)->BonusInfo->BonusCharacterList, ElementsAre(11, 12, 14));
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 2, 5));
+  Clock::Advance(TimeSpan::FromDays(1));
+  Player.Login();
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 3, 5));
+}
+
+TEST_F(Play, AnAdvertPaysOnlyOneDrawOfAShopThatOffersIt) {
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 2, .IsAD = true}), Reason::kADRequestInvalidType);
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsTen = true, .IsAD = true}),
+            Reason::kADRequestInvalidType);
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsAD = true}), Reason::kNoError);
+}
+
+TEST_F(Play, SalesAreWholePerCent) {
+  const auto shops = Player.Get(ShopInfoRequest())->ShopList;
+  ASSERT_THAT(shops, Not(IsEmpty()));
+  for (const auto& shop : shops) {
+    const float percent = shop->SlotList[0]->SaleRate * 100;
+    EXPECT_NEAR(percent, std::round(percent), 0.001);
+    EXPECT_THAT(std::round(percent), testing::AllOf(testing::Ge(20), testing::Le(50)));
+  }
 }
 
 TEST_F(Play, BountiesAndTheTowerHaveTheirOwnLadders) {
@@ -369,11 +447,24 @@ TEST_F(Play, FriendsSendEachOtherHearts) {
   EXPECT_THAT(other.Get(FriendListRequest())->FriendList, IsEmpty());
 }
 
+TEST_F(Play, ANewPlayerFindsThreeMailsOnce) {
+  Player.Login();
+  const auto mails = Player.Get(PostDataRequestMessage())->PostList;
+  ASSERT_EQ(mails.size(), 3U);
+  const auto collect = [&](std::size_t i) {
+    return Player.Get(PostReceiveRequestMessage{{mails[i]->UID}})->RewardResult;
+  };
+  EXPECT_EQ(collect(0)->CharacterInfos.size(), 1U);
+  EXPECT_GT(collect(1)->ItemInfos.size(), 5U);
+  EXPECT_FALSE(collect(2));
+  EXPECT_EQ(Player.Ask(CouponUseRequest{mails[2]->Description->StringParam}), Reason::kNoError);
+}
+
 TEST_F(Play, ACouponComesByMail) {
   EXPECT_EQ(Player.Ask(CouponUseRequest{"nonsense"}), Reason::kCouponInvalidKey);
   Player.Get(CouponUseRequest{"BELLWETHER"});
   EXPECT_EQ(Player.Ask(CouponUseRequest{"BELLWETHER"}), Reason::kCouponAlreadyUsedKey);
-  const auto mail = Player.Get(PostDataRequestMessage())->PostList[0];
+  const auto mail = Player.Get(PostDataRequestMessage())->PostList.back();
   EXPECT_THAT(Player.Get(PostReceiveRequestMessage{{mail->UID}})->RewardResult->ItemInfos, Not(IsEmpty()));
   EXPECT_EQ(Player.Ask(PostReceiveRequestMessage{{mail->UID}}), Reason::kPostAlreadyReceived);
 }

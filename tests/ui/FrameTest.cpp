@@ -176,6 +176,16 @@ TEST_F(FrameTest, TabsLeadFromHomeToHomeWithTheirMusic) {
   EXPECT_TRUE(IsAt(UIType::kVoziv));
 }
 
+TEST_F(FrameTest, TheChosenTabStaysRaisedWhenTheFrameComesBack) {
+  const auto scaleOf = [this](const std::string& tab) { return person.Find(tab).Find("m_move")->Scale().X; };
+  const float raised = scaleOf("m_toggles[2]");
+  Ui().Get<UIMain>()->Hide();
+  Ui().Get<UIMain>()->Show();
+  person.Wait(0.5F);
+  EXPECT_EQ(scaleOf("m_toggles[2]"), raised);
+  EXPECT_LT(scaleOf("m_toggles[1]"), raised);
+}
+
 TEST_F(FrameTest, TheTopBarFollowsThePlayer) {
   struct Case {
     int Level;

@@ -5,6 +5,7 @@
 #include "battleview/UIBattle.h"
 #include "battleview/UIBattleResult.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 
 namespace game {
 namespace {
@@ -26,6 +27,7 @@ void ShowCutIn() {
 }
 
 void ShowVictory() {
+  Stage().SetCurrentStage(StageType::kChapter, StageManager::kFirstStageID, 0, false);
   const auto battle = MakeRef<battle::BattleLogger>();
   battle->IsLeftSideWin = true;
   for (int slot = 0; slot < 5; ++slot) {

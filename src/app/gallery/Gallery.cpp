@@ -23,6 +23,7 @@
 #include "standin/GameServer.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
+#include "ui/start/EventPopupManager.h"
 
 namespace game {
 namespace {
@@ -70,7 +71,15 @@ class Visitor {
     m_person.Tap("m_touchFirstLoginScreen");
     m_person.WaitFor([] { return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly(); },
                      60);
+    TakeFirstNotice();
     Take("SceneMain");
+  }
+  // The notices open by themselves, one after the other.
+  void TakeFirstNotice() {
+    m_person.WaitFor("UIEventPopup");
+    Take("UIEventPopup");
+    EventPopupManager::Instance()->SeStopNoticePopup();
+    Ui().Close(UIType::kEventPopup);
   }
   void TapText(const char* key) { m_person.Tap(Texts().GetString(key)); }
 
@@ -86,7 +95,7 @@ class Visitor {
       const std::string name = NameOf(path);
       if (!HasScreen(path) || m_taken.Contains(name)) continue;
       for (const GallerySample& sample : SamplesOf(ui)) {
-        Take(sample.Variant.empty() ? name : name + "." + sample.Variant, sample.Open);
+        Take(sample.Variant.empty() ? name : name + "." + sample.Variant, sample.Open, sample.Seconds);
         GoBackTo(openBefore, screens);
       }
     }
@@ -103,14 +112,14 @@ class Visitor {
     }
   }
 
-  void Take(const std::string& name, const std::function<void()>& open = {}) {
+  void Take(const std::string& name, const std::function<void()>& open = {}, float seconds = GallerySample().Seconds) {
     m_taken.push_back(name);
     const bool isWanted = name.find(m_only) != std::string::npos;
     if (open && !isWanted) return;
     try {
       if (open) open();
       m_person.WaitFor([] { return Network().IsIdle(); }, NetworkManager::kTimeOut);
-      m_person.Wait(0.7f);
+      m_person.Wait(seconds);
       if (isWanted) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());
@@ -161,17 +170,18 @@ class Visitor {
 
 }  // namespace
 
-int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
-  engine::SetDataFolder(folder / "device");
+int WriteGallery(const std::filesystem::path& folder, const std::string& only, const std::string& form) {
   StandInPhone::AgreeToEverything();
   int failures = 0;
   for (const Device& device : kDevices) {
-    std::filesystem::create_directories(folder / device.Name);
-    std::filesystem::remove_all(engine::DataFolder());
+    if (!form.empty() && form != device.Name) continue;
+    const std::filesystem::path deviceData = folder / device.Name / "device";
+    std::filesystem::remove_all(deviceData);
+    engine::SetDataFolder(deviceData);
     engine::ReopenPrefs();
     failures += Visitor(device, folder, only).TakePictures();
+    std::filesystem::remove_all(deviceData);
   }
-  std::filesystem::remove_all(engine::DataFolder());
   return failures;
 }
 

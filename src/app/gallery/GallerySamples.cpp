@@ -12,6 +12,12 @@ List<GallerySample>& Registered() {
   return samples;
 }
 
+Task RunWhenClosed(UIType screen, std::function<void()> undo) {
+  co_await NextFrame();  // the sample may open the screen only after it has asked for this
+  while (Ui().IsOpen(screen)) co_await NextFrame();
+  undo();
+}
+
 }  // namespace
 
 RegisterSamples::RegisterSamples(std::initializer_list<GallerySample> samples) {
@@ -43,5 +49,7 @@ void GoToTab(BottomToggleType tab) { Ui().Get<UIMain>()->OnClickBottomToggle(tab
 void LeaveHome() {
   for (const UIType home : {UIType::kCampaign, UIType::kMain}) Ui().Close(home);
 }
+
+void WhenClosed(UIType screen, std::function<void()> undo) { Ui().StartTask(RunWhenClosed(screen, std::move(undo))); }
 
 }  // namespace game

@@ -17,6 +17,7 @@ struct GallerySample {
   // Tells several pictures of one screen apart, such as its tabs and inner popups: "UIFriends.requests.png".
   std::string Variant = {};
   std::function<void()> Open;
+  float Seconds = 0.7f;  // how long after the opening the picture is taken
 };
 
 // Each feature has one file in this folder, which registers the samples of its screens:
@@ -39,5 +40,7 @@ Ref<protocol::RewardResultInfo> SampleReward();
 void GoToTab(BottomToggleType tab);
 // Closes the campaign screen and the main frame, for a screen that takes their place.
 void LeaveHome();
+// Runs `undo` when the gallery has closed the screen, so that a sample's changes do not show in later pictures.
+void WhenClosed(UIType screen, std::function<void()> undo);
 
 }  // namespace game

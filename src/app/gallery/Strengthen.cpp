@@ -19,8 +19,7 @@ void ShowTab() { ShortcutManager::Create().OnClickShortCut(ShortcutType::Charact
 
 void ShowTarget() {
   ShowTab();
-  const auto panels = Ui().Get<UICharacterMenu>()->GetNode().GetAllBelow<UICharacterStrengthenPanel>();
-  panels.at(0)->OnClickCharacterIcon(Sample().Target, {});
+  Ui().Get<UICharacterMenu>()->StrengthenPanel().OnClickCharacterIcon(Sample().Target, {});
 }
 
 Ref<TempCharacterInfo> Heroic(int characterID, int grade) {
@@ -40,11 +39,11 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kStrengthenCheck,
      .Open =
          [] {
-           Ui().Open<UIStrengthenCheckPopup>()->WarnOfMaterials({Heroic(6, 5), Heroic(10, 5)}, {});
+           Ui().Open<UIStrengthenCheckPopup>()->SetInfo(CharacterList{Heroic(6, 5), Heroic(10, 5)}, {});
          }},
     {.Screen = UIType::kStrengthenCheck,
      .Variant = "higher-copy",
-     .Open = [] { Ui().Open<UIStrengthenCheckPopup>()->WarnOfHigherCopy(Heroic(12, 12), {}); }},
+     .Open = [] { Ui().Open<UIStrengthenCheckPopup>()->SetInfo(Heroic(12, 12), {}); }},
     {.Screen = UIType::kCharacterStrengthenPopup,
      .Open = [] { Ui().Open<UICharacterStrengthenPopup>()->SetInfo(Sample()); }},
     {.Screen = UIType::kCharacterStrengthenSuccess, .Open = ShowSuccess},

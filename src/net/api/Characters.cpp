@@ -63,6 +63,13 @@ void HalvenorNetworkManager::SendCharacterReset(Text uid, Call<> done) {
   });
 }
 
+void HalvenorNetworkManager::SendCharacterRevertRquest(List<Text> uids, Call<RewardResult> done) {
+  Send(CharacterRevertReqeust{.MaterialUIDList = uids}, [=](CharacterRevertResult& answer) {
+    done(answer.RewardResult);
+    LoadingOff();
+  });
+}
+
 void HalvenorNetworkManager::SendCharacterInvenIncrease(Call<> done) {
   Send(CharacterInvenIncreaseReqeust{}, LoadingOffThen(done));
 }

@@ -46,6 +46,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendFastCharacterStrengthen(List<Ref<protocol::TargetMaterialInfo>> targets, Call<RewardResult> done);
   void SendChracterDismantle(List<Text> uids, Call<RewardResult> done);
   void SendCharacterReset(Text uid, Call<> done);
+  // The caller gives the reward to Player().
+  void SendCharacterRevertRquest(List<Text> uids, Call<RewardResult> done);
   void SendCharacterInvenIncrease(Call<> done);
   void SendTrainSlotUpdate(Ref<protocol::TrainingSlotInfo> slot, Call<> done, Call<> failed);
 
@@ -57,7 +59,15 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Sends all of the player's options with these changes. Player() takes them over only when the server has agreed.
   void UpdateOptionSetting(const List<protocol::OptionInfo>& changes, Call<> done);
 
-  // --- Level-sync centre (LevelSync.cpp)
+  // --- Level-sync centre (LevelSync.cpp). The caller takes the prices off.
+  // An absent uid takes the slot's character out.
+  void SendSyncCenterRequest(int slotNum, Text uid, Call<> done);
+  void SendUnlockSyncSlot(int slotNum, bool isCash, Call<> done);
+  // The caller also clears the slot's DelayTime.
+  void SendSlotDelayRemove(int slotNum, Call<> done);
+  // The caller gives the reward to Player().
+  void SendSyncCenterUnlockLevelLimitRequest(Call<RewardResult> done);
+  void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 
   // --- Campaign (Battles.cpp). A start request stores Player().PlayLog and passes the battle's seed. A finish request
   // sends that log; the screen that shows its reward gives it to Player().

@@ -70,14 +70,25 @@ void ClearStage(Turn& turn, const StageInfoData& stage) {
   Achieve(turn, Feat::kStage);
 }
 
-ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
+// A log's TypeID is its party.
+void RequireWinOfEachParty(const StageInfoData& stage, const List<Ref<PlayLogInfo>>& logs) {
+  const std::int32_t parties = std::max(stage.PartyCount, 1);
+  Require(static_cast<std::int32_t>(logs.size()) == parties, Reason::kChapterStageInvalidPartyCount);
+  for (std::int32_t party = 0; party < parties; ++party) {
+    const auto log = FindBy(logs, &PlayLogInfo::TypeID, party);
+    Require(log && log->IsPlayerWin && log->Stage == stage.ID, Reason::kChapterStageInvalidPartyCount);
+  }
+}
+
+void EndStageBattles(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   Require(!logs.empty(), Reason::KPlayLogInvalid);
   for (const auto& log : logs) EndBattle(turn, log, PlayType::Chapter);
   Achieve(turn, Feat::kCampaignBattle);
+}
+
+ChapterFinishResult WinStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   const auto stage = StageOf(turn, logs[0]->Stage, Reason::kChapterStageInvalid);
-  if (!logs[0]->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
-  Require(static_cast<std::int32_t>(logs.size()) == std::max(stage->PartyCount, 1),
-          Reason::kChapterStageInvalidPartyCount);
+  RequireWinOfEachParty(*stage, logs);
   Require(stage->ID == NextStage(turn), Reason::kChapterStageNotOpened);
   ClearStage(turn, *stage);
   const auto reward = ClearReward(turn, *stage);
@@ -85,11 +96,14 @@ ChapterFinishResult FinishStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) 
 }
 
 ChapterFinishResult ChapterFinish(Turn& turn, const ChapterFinishRequest& request) {
-  return FinishStage(turn, {request.PlayLog});
+  EndStageBattles(turn, {request.PlayLog});
+  if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
+  return WinStage(turn, {request.PlayLog});
 }
 
 ChapterMultiPartyFinishResult ChapterMultiPartyFinish(Turn& turn, const ChapterMultiPartyFinishRequest& request) {
-  const ChapterFinishResult result = FinishStage(turn, request.PlayLogList);
+  EndStageBattles(turn, request.PlayLogList);
+  const ChapterFinishResult result = WinStage(turn, request.PlayLogList);
   return {.RewardResult = result.RewardResult, .LevelUpRewardResultList = result.LevelUpRewardResultList};
 }
 
@@ -236,17 +250,19 @@ std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
                                                          [&](std::int32_t needed) { return survivors >= needed; }));
 }
 
-// Its chests pay for better runs; the stage itself pays once.
+// Each star pays its package once, when it is first earned.
 SubCampaignChapterFinishResult SubCampaignChapterFinish(Turn& turn, const SubCampaignChapterFinishRequest& request) {
   EndBattle(turn, request.PlayLog, PlayType::SubCampaignChapter);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   const auto stage = StageOf(turn, request.PlayLog->Stage, Reason::kSubCampaignChapterStageInvalid);
-  const bool isFirst = !IsSideStageCleared(turn, stage->ChapterNumber, stage->ID);
   const auto chapter =
       FindOrAdd(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, stage->ChapterNumber);
   std::int32_t& star = FindOrAdd(chapter->ClearInfoList, &SubCampaignChapterClearInfo::StageID, stage->ID)->Star;
-  star = std::max(star, StarsOf(turn, *request.PlayLog));
-  return {.RewardResult = isFirst ? ClearReward(turn, *stage) : MakeRef<RewardResultInfo>()};
+  const List<std::int32_t> packages{stage->ClearRewardIndex, stage->ClearRewardIndex2, stage->ClearRewardIndex3};
+  const std::int32_t earned = std::min(StarsOf(turn, *request.PlayLog), static_cast<std::int32_t>(packages.size()));
+  Reward reward(turn);
+  for (; star < earned; ++star) reward.Package(packages[static_cast<std::size_t>(star)]);
+  return {.RewardResult = reward.Result()};
 }
 
 SubCampaignClaimStarCollectRewardResult SubCampaignClaimStarCollectReward(

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "gamedata/MaterialRule.h"
+#include "gamedata/RevertRules.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterEncExpData.h"
 #include "gamedata/tables/CharacterLevelData.h"
@@ -8,9 +9,11 @@
 #include "gamedata/tables/EncyclopediaData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
+#include "model/EquipmentType.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Decks.h"
+#include "standin/server/LevelSync.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 
@@ -24,6 +27,7 @@ namespace {
 
 CharacterLevelUpResult CharacterLevelUp(Turn& turn, const CharacterLevelUpReqeust& request) {
   const auto character = turn.Character(request.TargetUID);
+  RequireOwnLevel(turn, request.TargetUID);
   const auto grade = turn.Data.CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character->Grade);
   const std::int64_t target = std::int64_t{character->Level} + request.LevelUpCount;
   Require(grade && request.LevelUpCount > 0 && target <= grade->LevelLimit, Reason::kCharacterLevelInvalid);
@@ -33,6 +37,7 @@ CharacterLevelUpResult CharacterLevelUp(Turn& turn, const CharacterLevelUpReqeus
   turn.Pay(ItemID::Gold, need.Coin);
   turn.Pay(ItemID::GrowthPill, need.Pill);
   character->Level = static_cast<std::int32_t>(target);
+  SyncAfterLevelUp(turn, *character);
   Achieve(turn, Feat::kCharacterLevel, request.LevelUpCount);
   return {};
 }
@@ -75,7 +80,7 @@ CharacterDismantleResult CharacterDismantle(Turn& turn, const CharacterDismantle
   for (const Text& uid : request.MaterialUIDList) {
     const auto character = turn.Character(uid);
     Require(character->Grade == GradeEnum::kNormal, Reason::kCharacterMaterialGradeInvalid);
-    reward.Dismantled(*character);
+    reward.Dismantled(*character).LevelCosts(*character);
     turn.RemoveCharacter(uid);
   }
   return {.RewardResult = reward.Result()};
@@ -85,13 +90,40 @@ CharacterResetResult CharacterReset(Turn& turn, const CharacterResetReqeust& req
   Reward reward(turn);
   for (const Text& uid : request.MaterialUIDList) {
     const auto character = turn.Character(uid);
+    RequireOwnLevel(turn, uid);
     Require(character->Level > 1, Reason::kCharacterLevelInvalid);
     turn.PayCash(turn.Constants.CharcterResetPrice);
-    const LevelUpNeed spent = turn.Data.CharacterLevelDataStorage()->GetLevelUpNeed(1, character->Level);
-    reward.Item(ItemID::CharacterEXP, spent.Exp).Item(ItemID::Gold, spent.Coin).Item(ItemID::GrowthPill, spent.Pill);
+    reward.LevelCosts(*character);
     character->Level = 1;
     turn.TakeOffEquipment(uid);
+    SyncAfterLoss(turn, uid);
   }
+  return {.RewardResult = reward.Result()};
+}
+
+// Whether the player owns another copy of at least this grade. The best copy cannot be reverted.
+bool IsSpareCopy(const Turn& turn, const GameCharacterInfo& character) {
+  return std::ranges::any_of(turn.Player.CharacterInfos, [&character](const auto& other) {
+    return other->UID != character.UID && other->DataID == character.DataID && other->Grade >= character.Grade;
+  });
+}
+
+void Revert(Turn& turn, GameCharacterInfo& character, Reward& reward) {
+  const auto data = turn.Data.CharacterDataStorage()->GetCharacterData(character.DataID);
+  const auto grade = turn.Data.CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character.Grade);
+  Require(grade && IsRevertableGrade(*data, character.Grade), Reason::kCharacterMaterialGradeInvalid);
+  Require(character.Level == 1, Reason::kCharacterLevelInvalid);
+  Require(IsSpareCopy(turn, character), Reason::kCharacterMaterialCharacterInvalid);
+  turn.PayCash(turn.Constants.CharcterRevertPrice);
+  const RevertReturn returned = RevertReturnOf(*data, *grade, turn.Constants);
+  for (std::int32_t i = 0; i < returned.Copies; ++i) reward.Character(character.DataID, kRevertedGrade);
+  reward.Item(returned.RealmItemID, returned.RealmItems);
+  character.Grade = kRevertedGrade;
+}
+
+CharacterRevertResult CharacterRevert(Turn& turn, const CharacterRevertReqeust& request) {
+  Reward reward(turn);
+  for (const Text& uid : request.MaterialUIDList) Revert(turn, *turn.Character(uid), reward);
   return {.RewardResult = reward.Result()};
 }
 
@@ -118,12 +150,20 @@ void TakeOffSlot(Turn& turn, const Text& character, std::int32_t slot) {
   }
 }
 
+void RequireFit(const Turn& turn, const ItemData& item, const Text& characterUID) {
+  const auto character = turn.Data.CharacterDataStorage()->GetCharacterData(turn.Character(characterUID)->DataID);
+  const auto fits = [&](EquipmentType slot) { return Fits(item, *character, slot); };
+  Require(std::ranges::any_of(kEquipmentSlots, fits), Reason::kItemInvalidUseType);
+}
+
 EquipmentEquipResult EquipmentEquip(Turn& turn, const EquipmentEquipReqeust& request) {
   for (const auto& wish : request.EquipRequestList) {
     const auto item = turn.Equipment(wish->EquipmentUID);
     if (!wish->CharacterUID.IsEmpty()) {
-      turn.Character(wish->CharacterUID);
-      TakeOffSlot(turn, wish->CharacterUID, turn.Data.ItemDataStorage()->GetItemData(item->ItemID)->SubCategory);
+      const auto data = turn.Data.ItemDataStorage()->GetItemData(item->ItemID);
+      Require(!!data, Reason::kItemInvalidID);
+      RequireFit(turn, *data, wish->CharacterUID);
+      TakeOffSlot(turn, wish->CharacterUID, data->SubCategory);
     }
     item->Equipment->EquipedCharacterUID = wish->CharacterUID;
   }
@@ -146,6 +186,7 @@ EquipmentDismantleResult EquipmentDismantle(Turn& turn, const EquipmentDismantle
   Reward reward(turn);
   for (const Text& uid : request.TargetList) {
     const auto item = turn.Equipment(uid);
+    Require(item->Equipment->EquipedCharacterUID.IsEmpty(), Reason::kItemInvalidUseType);
     reward.Dismantled(*item);
     RemoveRecords(turn.Player.ItemInfos, {item});
   }
@@ -215,6 +256,7 @@ const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(CharacterStrengthen);
   answers.On(CharacterDismantle);
   answers.On(CharacterReset);
+  answers.On(CharacterRevert);
   answers.On(CharacterInvenIncrease);
   answers.On(TrainingSlotUpdate);
   answers.On(EquipmentEquip);

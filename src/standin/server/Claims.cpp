@@ -1,11 +1,14 @@
 #include <algorithm>
 
 #include "gamedata/tables/AttendanceData.h"
+#include "gamedata/tables/EventData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/MissionProgressRewardData.h"
+#include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/PassData.h"
 #include "protocol/Growth.h"
+#include "protocol/core/NotSent.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Idle.h"
 #include "standin/server/Missions.h"
@@ -44,7 +47,7 @@ MissionRewardResult MissionReward(Turn& turn, const MissionRewardRequest& reques
       FindOrAdd(turn.Player.PassList, &PassInfo::PassID, kMissionPass)->Guage += data->RewardAmount;
     }
   }
-  return {.RewardResult = reward.Result(), .MissionPoint = points};
+  return {.RewardResult = reward.ResultIfAny(), .MissionPoint = points};
 }
 
 MissionProgressRewardResult MissionProgressReward(Turn& turn, const MissionProgressRewardRequest& request) {
@@ -59,7 +62,7 @@ MissionProgressRewardResult MissionProgressReward(Turn& turn, const MissionProgr
     group->ReceivedRewardTier.push_back(tier);
     reward.Package(box.PackageIndex);
   }
-  return {.RewardResult = reward.Result()};
+  return {.RewardResult = reward.ResultIfAny()};
 }
 
 // Passes
@@ -121,11 +124,19 @@ AttendanceRewardResult AttendanceReward(Turn& turn, const AttendanceRewardReques
   return {.RewardResult = Reward(turn).Package(isBonus ? data->BonusPackageIndex : *package).Result()};
 }
 
+// The reward of an event is the package of this number plus the event's id.
+constexpr std::int32_t kEventPackages = 290;
+
 EventRewardResult EventReward(Turn& turn, const EventRewardRequest& request) {
+  const auto data = turn.Data.EventDataStorage()->GetEventData(request.EventID);
+  Require(!!data, Reason::kEventInvalidID);
+  Require(data->StartTime <= turn.Now && turn.Now <= data->EndTime, Reason::kEventNotTime);
+  const std::int32_t package = kEventPackages + data->ID;
+  Require(!turn.Data.PackageDataStorage()->GetPackageDataList(package).empty(), Reason::kEventInvalidType);
   const auto event = FindOrAdd(turn.Player.EventList, &EventInfo::EventID, request.EventID);
   Require(!event->IsFinish, Reason::kEventRewardAlreadyReceived);
   event->IsFinish = true;
-  return {.RewardResult = MakeRef<RewardResultInfo>()};
+  return {.RewardResult = Reward(turn).Package(package).Result()};
 }
 
 // Rankings
@@ -186,6 +197,15 @@ RankingRewardResult RankingReward(Turn& turn, const RankingRewardRequest& reques
 
 // Items
 
+// A package of characters gives one of them, drawn by weight. Any other package gives all of its rows.
+void OpenPackage(Turn& turn, Reward& reward, std::int32_t packageID) {
+  const auto isCharacter = [](const auto& row) {
+    return row->ReceiveType == static_cast<std::int32_t>(PackageReceiveType::Character);
+  };
+  const bool isDraw = std::ranges::all_of(turn.Data.PackageDataStorage()->GetPackageDataList(packageID), isCharacter);
+  isDraw ? reward.OneOf(packageID) : reward.Package(packageID);
+}
+
 ItemUseResult ItemUse(Turn& turn, const ItemUseRequest& request) {
   const auto item = turn.Data.ItemDataStorage()->GetItemData(request.ItemID);
   Require(!!item, Reason::kItemInvalidID);
@@ -199,7 +219,7 @@ ItemUseResult ItemUse(Turn& turn, const ItemUseRequest& request) {
       for (std::int32_t i = 0; i < uses; ++i) reward.Character(item->UseParam1);
       break;
     case ItemData::ItemUseType::kPackage:
-      for (std::int32_t i = 0; i < uses; ++i) reward.Package(item->UseParam1);
+      for (std::int32_t i = 0; i < uses; ++i) OpenPackage(turn, reward, item->UseParam1);
       break;
     case ItemData::ItemUseType::kIdleReward: {
       const auto earned = IdleRewards(turn, item->UseParam2);

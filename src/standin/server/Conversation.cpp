@@ -8,6 +8,7 @@
 #include "engine/base/Encoding.h"
 #include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
+#include "standin/server/LevelSync.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Newcomer.h"
 #include "standin/server/Platforms.h"
@@ -183,6 +184,7 @@ std::string Conversation::Relogin(const Request& request, Transaction& records) 
 UserLoginResultMessage Conversation::Login(const UserLoginRequestMessage& request, Transaction& records) {
   Turn turn(m_data, records, Known(Accounts(records), request.ID, request.Password)->Player->UID);
   BeginDay(turn);
+  ChooseSyncLeaders(turn);
   if (turn.Player.SessionKey.IsEmpty()) turn.Player.ServerIndex = request.ServerIndex;  // chosen once
   turn.Player.SessionKey = NewSessionKey();
   turn.Player.ServerTime = turn.Now;

@@ -4,8 +4,11 @@
 
 #include "core/Clock.h"
 #include "core/DataUtility.h"
+#include "core/TimeUtility.h"
 #include "gamedata/tables/AttendanceData.h"
 #include "gamedata/tables/NicknameListData.h"
+#include "gamedata/tables/PassData.h"
+#include "standin/server/Mail.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
@@ -128,6 +131,35 @@ void CountDay(Turn& turn, const AttendanceData& data) {
   mine->DayLastcheck = turn.Now;
 }
 
+// The passes with a repeat row begin anew on the first day of each month.
+void RenewPasses(Turn& turn) {
+  const DateTime month = TimeUtility::CalculateLastMonthDayResetTime(turn.Now, 1, turn.Constants.DailyRefreshTime);
+  for (const auto& pass : turn.Player.PassList) {
+    const bool isMonthly = turn.Data.PassDataStorage()->RepeatPassDict().Contains(pass->PassID);
+    const DateTime begun = std::max(pass->LastCheck, turn.Player.JoinDate);
+    if (isMonthly && begun < month) *pass = {.PassID = pass->PassID, .LastCheck = turn.Now};
+  }
+}
+
+void SendWelcomeMails(Turn& turn) {
+  constexpr std::int32_t kWelcomePackage = 851;
+  constexpr std::int32_t kBasketPackage = 852;
+  const Mail mails[] = {
+      {.Title = KeyedText("mail_welcome_title"),
+       .Description = KeyedText("mail_welcome_desc"),
+       .Rewards = RewardsOfPackage(turn, kWelcomePackage),
+       .Sender = KeyedText("mail_welcome_sender")},
+      {.Title = KeyedText("mail_basket_title"),
+       .Description = KeyedText("mail_basket_desc"),
+       .Rewards = RewardsOfPackage(turn, kBasketPackage),
+       .Sender = KeyedText("mail_basket_sender")},
+      {.Title = KeyedText("mail_coupon_title"),
+       .Description = KeyedText("mail_coupon_desc", "BELLWETHER"),
+       .Sender = KeyedText("mail_coupon_sender")},
+  };
+  for (const Mail& mail : mails) SendMail(turn, turn.Mine, mail);
+}
+
 }  // namespace
 
 Account& MakeBlankAccount(const ServerTables& data, Transaction& records, const std::string& uid) {
@@ -153,6 +185,9 @@ void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);
   RenewMissions(turn);
+  RenewPasses(turn);
+  const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();
+  if (isFirstLogin) SendWelcomeMails(turn);
   if (turn.IsNewDay(turn.Player.ServerTime)) Achieve(turn, Feat::kDay);
   for (const auto& [id, data] : turn.Data.AttendanceDataStorage()->AttendanceDataDict()) {
     if (data.StartTime <= turn.Now && turn.Now < data.EndTime) CountDay(turn, data);

@@ -23,7 +23,8 @@ Account& MakeBlankAccount(const ServerTables& data, Transaction& records, const 
 Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
                      const PList& scenario);
 
-// Everything that comes anew with each day, at the first login after the reset.
+// Everything that comes anew with each day, at the first login after the reset. An account's very first login
+// also brings the welcome mails.
 void BeginDay(Turn& turn);
 
 }  // namespace game::server

@@ -21,6 +21,13 @@ void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t 
   if (logs.size() > most) logs.erase(logs.begin());
 }
 
+// The defeats of several parties are never reported. They must not crowd out the battle of a party that has won.
+void ForgetEarlierTry(Turn& turn, const PlayLogInfo& start) {
+  std::erase_if(turn.Mine.Battles, [&start](const auto& begun) {
+    return begun->Type == start.Type && begun->Stage == start.Stage && begun->TypeID == start.TypeID;
+  });
+}
+
 // Only these two have a list of the players who won a stage.
 bool AreVictoriesListed(PlayType type) { return type == PlayType::Chapter || type == PlayType::InfiniteDungeon; }
 
@@ -65,6 +72,7 @@ Ref<PlayLogInfo> BeginBattle(Turn& turn, PlayLogInfo start) {
   start.PlayUID = turn.NewUid();
   start.Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max());
   start.StartTime = start.FinishTime = turn.Now;
+  if (start.Type == PlayType::Chapter) ForgetEarlierTry(turn, start);
   KeepLatest(turn.Mine.Battles, MakeRef(PlayLogInfo(start)), kMostBegun);
   start.Player = start.Enemy = nullptr;  // the client fills in both sides as it fights
   return MakeRef(std::move(start));
@@ -75,6 +83,7 @@ void EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
   const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   Require(!!begun, Reason::kPlayLogNotExists);
   Require(begun->Type == type && begun->Stage == log->Stage && begun->Seed == log->Seed, Reason::kPlayLogNotMatched);
+  Require(begun->TypeID == log->TypeID, Reason::kPlayLogNotMatched);
   turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;

@@ -111,7 +111,7 @@ PostReceiveResultMessage PostReceive(Turn& turn, const PostReceiveRequestMessage
     for (const auto& info : mail->RewardList) reward.Info(*info);
     mail->IsReceived = true;
   }
-  return {.RewardResult = reward.Result()};
+  return {.RewardResult = reward.ResultIfAny()};
 }
 
 PostRemoveResultMessage PostRemove(Turn& turn, const PostRemoveRequestMessage& request) {

@@ -100,6 +100,10 @@ void Reward::AddRow(const PackageData& row) {
   for (std::int32_t i = 0; i < count; ++i) Character(row.ReceiveID, row.ReceiveParam);
 }
 
+Ref<protocol::RewardResultInfo> Reward::ResultIfAny() const {
+  return m_result->ItemInfos.empty() && m_result->CharacterInfos.empty() ? nullptr : m_result;
+}
+
 Reward& Reward::Package(std::int32_t packageID) {
   for (const auto& row : m_turn.Data.PackageDataStorage()->GetPackageDataList(packageID)) AddRow(*row);
   return *this;

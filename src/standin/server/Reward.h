@@ -30,6 +30,8 @@ class Reward {
   Reward& LevelCosts(const protocol::GameCharacterInfo& character);
 
   const Ref<protocol::RewardResultInfo>& Result() const { return m_result; }
+  // Empty when nothing was given, so that the client opens no reward popup.
+  Ref<protocol::RewardResultInfo> ResultIfAny() const;
 
  private:
   using Items = List<Ref<protocol::ItemInfo>>;

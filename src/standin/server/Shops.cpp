@@ -3,9 +3,10 @@
 #include "core/Numbers.h"
 #include "core/RandomUtility.h"
 #include "core/TimeUtility.h"
-#include "gamedata/tables/CharacterShopData.h"
+#include "gamedata/ShopRules.h"
+#include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/MileageData.h"
-#include "gamedata/tables/ShopInfoData.h"
+#include "gamedata/tables/PackageData.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Missions.h"
@@ -17,13 +18,22 @@ using namespace protocol;
 
 namespace {
 
+DateTime NextReplacement(const Turn& turn, ShopReplaceType period) {
+  const int hour = turn.Constants.DailyRefreshTime;
+  switch (period) {
+    case ShopReplaceType::Weekly:
+      return TimeUtility::CalculateLastWeeklyResetTime(turn.Now, Weekday::Monday, hour) + TimeSpan::FromDays(7);
+    case ShopReplaceType::Monthly: return TimeUtility::CalculateLastMonthDayResetTime(turn.Now, 1, hour).AddMonths(1);
+    default: return turn.NextDay();
+  }
+}
+
 // The character shop
 
-constexpr std::int32_t kPickUp = 100;  // the kind of shop that features one character
-
-bool IsPickUp(const Turn& turn, std::int32_t shopID) {
-  const auto info = turn.Data.ShopInfoDataStorage()->GetShopInfoData(shopID);
-  return info && info->ShopType == kPickUp;
+const ShopInfoData& InfoOf(const Turn& turn, const CharacterShopData& shop) {
+  const auto info = turn.Data.ShopInfoDataStorage()->GetShopInfoData(shop.ID);
+  Require(!!info, Reason::kCharacterShopNotExists);
+  return *info;
 }
 
 Row<CharacterShopData> OpenCharacterShop(const Turn& turn, std::int32_t shopID) {
@@ -34,33 +44,58 @@ Row<CharacterShopData> OpenCharacterShop(const Turn& turn, std::int32_t shopID) 
   return shop;
 }
 
+// The characters of the highest grade that the shop can give.
+List<std::int32_t> BonusCharacters(const Turn& turn, const CharacterShopData& shop) {
+  List<std::int32_t> best;
+  std::int32_t bestGrade = 0;
+  for (const auto& row : turn.Data.PackageDataStorage()->GetPackageDataList(shop.Package)) {
+    const auto character = turn.Data.CharacterDataStorage()->GetCharacterData(row->ReceiveID);
+    if (!character || character->Grade < bestGrade) continue;
+    if (character->Grade > bestGrade) best.clear();
+    bestGrade = character->Grade;
+    best.push_back(character->ID);
+  }
+  return best;
+}
+
+// A shop with a ReplaceType is a limited one: it shows bonus characters, ends at the next reset and is then offered
+// anew.
+CharacterShopInfo Offer(const Turn& turn, const CharacterShopData& shop) {
+  const ShopReplaceType period = InfoOf(turn, shop).ReplaceType;
+  if (period == ShopReplaceType::NoExpire) return {.CharacterShopID = shop.ID, .ExpireTime = shop.EndTime};
+  return {.CharacterShopID = shop.ID,
+          .BonusInfo = MakeRef(CharacterShopBonusInfo{BonusCharacters(turn, shop)}),
+          .ExpireTime = std::min(shop.EndTime, NextReplacement(turn, period))};
+}
+
 CharacterShopInfoResult GetCharacterShopInfo(Turn& turn, const CharacterShopInfoRequest&) {
   CharacterShopInfoResult result;
   for (const auto& [id, shop] : turn.Data.CharacterShopDataStorage()->CharacterShopDataDict()) {
-    if (turn.Now < shop.StartTime || turn.Now >= shop.EndTime) continue;
-    result.ShopList.push_back(MakeRef(CharacterShopInfo{.CharacterShopID = id, .ExpireTime = shop.EndTime}));
+    if (shop.StartTime <= turn.Now && turn.Now < shop.EndTime) result.ShopList.push_back(MakeRef(Offer(turn, shop)));
   }
   return result;
 }
 
+std::int32_t DrawsOf(const CharacterShopBuyRequest& request) { return request.IsTen ? kTenDraws : 1; }
+
 void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyRequest& request) {
-  const std::int32_t draws = request.IsTen ? 10 : 1;
   if (request.IsAD) {
-    Require(!request.IsTen, Reason::kADRequestInvalidType);
-    return turn.WatchAdvert(IsPickUp(turn, shop.ID) ? ADType::LimitedGacha : ADType::NormalGacha);
+    const auto advert = DrawAdvertType(InfoOf(turn, shop));
+    Require(advert && !request.IsTen, Reason::kADRequestInvalidType);
+    return turn.WatchAdvert(*advert);
   }
   if (request.BuyType == CharacterShopBuyType::SubCurrency) {
     Require(shop.SubCurrencyID != 0, Reason::kItemInvalidID);
-    return turn.Pay(shop.SubCurrencyID, shop.SubCurrencyCount * draws);
+    return turn.Pay(shop.SubCurrencyID, shop.SubCurrencyCount * DrawsOf(request));
   }
-  const float share = request.IsTen ? 1 - shop.Consecutive10Sale : 1;
-  turn.Pay(shop.CurrencyID, ToInt(share * static_cast<float>(shop.CurrencyCount * draws)));
+  turn.Pay(shop.CurrencyID, CurrencyPriceOfDraws(shop, DrawsOf(request)));
 }
 
-// Pulls for a featured character count by themselves; all others earn stamps.
-void CountMileage(Turn& turn, Reward& reward, std::int32_t shopID, std::int32_t draws) {
-  if (IsPickUp(turn, shopID)) {
-    FindOrAdd(turn.Player.CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shopID)->Count += draws;
+// Draws of a pickup shop count by themselves; all others earn the item Mileage.
+void CountMileage(Turn& turn, Reward& reward, const CharacterShopData& shop, std::int32_t draws) {
+  if (IsPickupShop(InfoOf(turn, shop))) {
+    FindOrAdd(turn.Player.CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shop.ID)->Count +=
+        draws;
     return;
   }
   const std::int64_t room = turn.Constants.MileageMax - turn.Count(ItemID::Mileage);
@@ -70,10 +105,10 @@ void CountMileage(Turn& turn, Reward& reward, std::int32_t shopID, std::int32_t 
 CharacterShopBuyResult CharacterShopBuy(Turn& turn, const CharacterShopBuyRequest& request) {
   const auto shop = OpenCharacterShop(turn, request.CharacterShopID);
   PayDraws(turn, *shop, request);
-  const std::int32_t draws = request.IsTen ? 10 : 1;
+  const std::int32_t draws = DrawsOf(request);
   Reward reward(turn);
   for (std::int32_t i = 0; i < draws; ++i) reward.OneOf(shop->Package);
-  CountMileage(turn, reward, shop->ID, draws);
+  CountMileage(turn, reward, *shop, draws);
   Achieve(turn, Feat::kCharacterShopDraw, draws);
   return {.RewardResult = reward.Result()};
 }
@@ -116,6 +151,13 @@ bool IsOffered(const Turn& turn, const ShopGoodsData& goods) {
          (goods.ConditionStageMaxID == 0 || stage <= goods.ConditionStageMaxID);
 }
 
+// A sale is a whole number of per cent, so that the label on the slot tells the price exactly.
+float DrawSaleRate(const Turn& turn, const ShopGoodsData& goods) {
+  const std::int32_t least = ToInt(goods.SaleMinPer * 100);
+  const std::int32_t most = ToInt(goods.SaleMaxPer * 100);
+  return static_cast<float>(most > least ? turn.RandomSource(least, most + 1) : least) / 100;
+}
+
 // One of each group.
 List<Ref<ShopSlotInfo>> DrawGoods(const Turn& turn, std::int32_t shopID) {
   OrderedMap<std::int32_t, List<Row<ShopGoodsData>>> groups;
@@ -130,33 +172,24 @@ List<Ref<ShopSlotInfo>> DrawGoods(const Turn& turn, std::int32_t shopID) {
         MakeRef(RewardInfo{.RewardType = RewardType::Item, .TypeID = goods->ItemID, .Amount = goods->ItemNum});
     slots.push_back(MakeRef(ShopSlotInfo{.Slot = static_cast<std::int32_t>(slots.size()),
                                          .Reward = reward,
-                                         .SaleRate = RandomUtility::GenerateRange(goods->SaleMinPer, goods->SaleMaxPer),
+                                         .SaleRate = DrawSaleRate(turn, *goods),
                                          .PriceType = goods->PriceType,
                                          .Price = goods->Price}));
   }
   return slots;
 }
 
-DateTime NextGoods(const Turn& turn, ShopReplaceType period) {
-  const int hour = turn.Constants.DailyRefreshTime;
-  switch (period) {
-    case ShopReplaceType::Weekly:
-      return TimeUtility::CalculateLastWeeklyResetTime(turn.Now, Weekday::Monday, hour) + TimeSpan::FromDays(7);
-    case ShopReplaceType::Monthly: return TimeUtility::CalculateLastMonthDayResetTime(turn.Now, 1, hour).AddMonths(1);
-    default: return turn.NextDay();
-  }
-}
-
 Ref<ShopInfo> ShopOf(Turn& turn, const ShopInfoData& data) {
   const auto shop = FindOrAdd(turn.Mine.Shops, &ShopInfo::ShopID, data.ID);
   if (turn.Now < shop->ExpireTime) return shop;
-  *shop = {.ShopID = data.ID, .SlotList = DrawGoods(turn, data.ID), .ExpireTime = NextGoods(turn, data.ReplaceType)};
+  *shop = {
+      .ShopID = data.ID, .SlotList = DrawGoods(turn, data.ID), .ExpireTime = NextReplacement(turn, data.ReplaceType)};
   return shop;
 }
 
 void Refresh(Turn& turn, const ShopInfoData& data) {
   const auto shop = ShopOf(turn, data);
-  turn.Pay(data.RefreshCurrencyID, data.RefreshCurrencyCount * (shop->RefreshCount / 2 + 1));
+  turn.Pay(data.RefreshCurrencyID, RefreshFee(data, shop->RefreshCount));
   ++shop->RefreshCount;
   shop->SlotList = DrawGoods(turn, data.ID);
 }
@@ -178,7 +211,7 @@ ShopBuyResult ShopBuy(Turn& turn, const ShopBuyRequest& request) {
   const auto slot = FindBy(shop->SlotList, &ShopSlotInfo::Slot, request.Slot);
   Require(!!slot, Reason::kShopSlotNotExists);
   Require(slot->BuyCount == 0, Reason::kShopBuyCountNotAvailable);
-  turn.Pay(slot->PriceType, ToInt((1 - slot->SaleRate) * static_cast<float>(slot->Price)));
+  turn.Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate));
   ++slot->BuyCount;
   Achieve(turn, Feat::kShopPurchase);
   return {.RewardResult = Reward(turn).Info(*slot->Reward).Result()};

@@ -58,7 +58,7 @@ std::int32_t DrawMissionGrade(const Turn& turn, const DispatchGradeData& grade) 
   return RandomUtility::PickWeighted(grades, weight, turn.RandomSource);
 }
 
-bool Fits(const Turn& turn, const DispatchSlot& slot, const GameCharacterInfo& character) {
+bool FitsSlot(const Turn& turn, const DispatchSlot& slot, const GameCharacterInfo& character) {
   const auto data = turn.Data.CharacterDataStorage()->GetCharacterData(character.DataID);
   return data && slot.Accepts(static_cast<std::int32_t>(data->Realm), character.Grade);
 }
@@ -67,7 +67,8 @@ bool Fits(const Turn& turn, const DispatchSlot& slot, const GameCharacterInfo& c
 bool CanStaff(const Turn& turn, const DispatchData& dispatch) {
   auto left = turn.Player.CharacterInfos;
   for (const DispatchSlot& slot : dispatch.Slots()) {
-    const auto found = std::ranges::find_if(left, [&](const auto& character) { return Fits(turn, slot, *character); });
+    const auto found =
+        std::ranges::find_if(left, [&](const auto& character) { return FitsSlot(turn, slot, *character); });
     if (found == left.end()) return false;
     left.erase(found);
   }
@@ -135,7 +136,7 @@ void Staff(Turn& turn, DispatchMissionInfo& dispatch, const List<DispatchSlot>& 
   for (std::int32_t index = 0; const DispatchSlot& slot : slots) {
     const auto filled = FindBy(wish.CharacterSlotList, &DispatchCharacterSlotInfo::SlotIndex, index++);
     Require(!!filled, Reason::kCharacterMaterialCountInvalid);
-    Require(Fits(turn, slot, *turn.Character(filled->CharacterUID)), Reason::kCharacterMaterialCharacterInvalid);
+    Require(FitsSlot(turn, slot, *turn.Character(filled->CharacterUID)), Reason::kCharacterMaterialCharacterInvalid);
     Require(!IsAway(turn, filled->CharacterUID), Reason::kCharacterNotExists);
     dispatch.CharacterSlotList.push_back(filled);
   }

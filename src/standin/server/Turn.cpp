@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
 #include "gamedata/tables/ADPolicyData.h"
+#include "standin/server/LevelSync.h"
 
 namespace game::server {
 
@@ -61,6 +62,7 @@ void Turn::RemoveCharacter(std::string_view uid) {
   TakeOffEquipment(uid);
   for (const auto& deck : Player.DeckList) RemoveBy(deck->Deck, &protocol::DeckGameCharacterInfo::UID, Text(uid));
   RemoveBy(Player.CharacterInfos, &protocol::GameCharacterInfo::UID, Text(uid));
+  SyncAfterLoss(*this, uid);
 }
 
 bool Turn::IsNewDay(DateTime last) const {

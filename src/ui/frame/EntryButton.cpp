@@ -30,6 +30,11 @@ void EntryButton::OnCreate() {
   if (m_line) m_line->SetText(Texts().GetString(m_lineKey));
 }
 
+// An animation returns to its default state whenever it is shown, which would lower the chosen tab's icon.
+void EntryButton::OnShow(bool) {
+  if (IsChosen()) m_move->Play("Start", 1);
+}
+
 void EntryButton::SetLocked(bool isLocked) {
   SetGrey(m_picture->GetNode(), isLocked);
   if (m_figure) SetGrey(m_figure->GetNode(), isLocked);

@@ -16,6 +16,7 @@ class EntryButton : public Component {
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
   void OnCreate() override;
+  void OnShow(bool first) override;
 
   void SetLocked(bool isLocked);
   // The tab that the player is on; its state "Start" begins anew.

@@ -1,13 +1,12 @@
 #include "ui/frame/Notices.h"
 
 #include <algorithm>
-#include <array>
 
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/EventData.h"
-#include "gamedata/tables/ItemData.h"
+#include "model/ItemUse.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
 #include "player/FirstAchievements.h"
@@ -18,6 +17,7 @@
 #include "shell/UserManager.h"
 #include "ui/kit/Tap.h"
 #include "ui/widgets/UINoticeBase.h"
+#include "ui/widgets/UINoticeGachaTen.h"
 
 // What the badges of the main scene stand for. None of them points at a screen that the player cannot open.
 namespace game {
@@ -89,31 +89,23 @@ bool HasUnseenFriendRequest() {
 }
 
 bool HasFullBox() {
-  return any_of(Player().Items, [](const auto& item) {
-    return item->LogicData && item->LogicData->UseType == ItemData::ItemUseType::kPackage &&
-           item->Count() >= item->LogicData->UseCount;
-  });
+  return any_of(Player().Items, [](const auto& item) { return CanOpenPackage(*item); });
 }
 
-bool HasPassReward() {
-  using Pass = PassManager;
-  return any_of(std::array{1, 5, 3, 6}, Pass::UpdatePassGetItem) || Pass::UpdateRepeatPassGetItem(2) ||
-         (InstanceDungeonManager::Instance()->IsInstanceTime && Pass::UpdateRepeatPassGetItem(4));
+bool HasChapterPassReward() { return any_of(PassManager::ChapterPassIDs, PassManager::UpdatePassGetItem); }
+bool HasMissionPassReward() { return PassManager::UpdateRepeatPassGetItem(PassManager::kMissionPassID); }
+bool HasInfinityPassReward() { return any_of(PassManager::InfinityPassIDs, PassManager::UpdatePassGetItem); }
+bool HasInstancePassReward() {
+  return InstanceDungeonManager::Instance()->IsInstanceTime &&
+         PassManager::UpdateRepeatPassGetItem(PassManager::kInstancePassID);
 }
 
 // --- Letters
 
-bool CanPayTen(int currency, int price) {
-  return currency != ItemID::None && currency != ItemID::Cash && Player().GetItemCount(currency) >= price * 10;
-}
-
 bool HasLetter() {
   return Player().CharacterShopList && any_of(*Player().CharacterShopList, [](const auto& open) {
            const auto shop = Data().CharacterShopDataStorage()->GetCharacterShopData(open->CharacterShopID);
-           return CanPayTen(shop->SubCurrencyID, shop->SubCurrencyCount) ||
-                  CanPayTen(shop->CurrencyID, shop->CurrencyCount) ||
-                  (shop->ID == 1 && Player().IsAdViewable(protocol::ADType::NormalGacha)) ||
-                  (shop->PickupCharacterID != 0 && Player().IsAdViewable(protocol::ADType::LimitedGacha));
+           return shop && UINoticeGachaTen::HasDrawWaiting(*shop, true);
          });
 }
 
@@ -126,7 +118,10 @@ const RegisterNotice kNotices[] = {
     {"DispatchComplete", On(Gate::kDispatch, UIType::kDispatch, HasCompleteDispatch)},
     {"Guild", On(Gate::kGuild, UIType::kGuild, WaitsGuild)},
     {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
-    {"PremiumShop", On(Gate::kIconShop, UIType::kPremiumShop, HasPassReward)},
+    {"ChapterPass", On(Gate::kIconShop, UIType::kPremiumShop, HasChapterPassReward)},
+    {"MissionPass", On(Gate::kIconShop, UIType::kPremiumShop, HasMissionPassReward)},
+    {"InfinityPass", On(Gate::kIconShop, UIType::kPremiumShop, HasInfinityPassReward)},
+    {"InstancePass", On(Gate::kIconShop, UIType::kPremiumShop, HasInstancePassReward)},
     {"Post",
      On(UIType::kPost, [] { return any_of(Player().PostInfos, [](const auto& post) { return !post->IsReceived; }); })},
     {"FriendHeart", On(UIType::kFriends, HasHeartFromFriend)},
@@ -140,6 +135,7 @@ const RegisterNotice kNotices[] = {
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
     {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
+    {"PremiumShop", {"ChapterPass", "MissionPass", "InfinityPass", "InstancePass"}},
     {"Friends", {"FriendHeart", "FriendRequest"}},
     {"SideMenuLeft", {"Event"}},
     {"SideMenuRight", {"Post", "Friends", "RankingReward"}},
@@ -150,17 +146,8 @@ const RegisterNotice kNotices[] = {
 
 bool Never() { return false; }
 
-// A character could wear better equipment.
-const RegisterNotice kCharacterRoster("CharacterRoster", Never);
-
-// The level-sync centre has something to do.
-const RegisterNotice kLevelSync("LevelSync", Never);
-
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
-
-// A mission has a reward to claim.
-const RegisterNotice kMission("Mission", Never);
 
 // The tab of the saved parties has nothing to announce.
 const RegisterNotice kCharacterParties("CharacterParties", Never);

@@ -85,14 +85,18 @@ void UISideMenu::Open() {
 
 void UISideMenu::OnShow(bool) {
   for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
+  UpdateAll(UINotices);  // A battle may have filled the bag.
+  m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(UINotices); });
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
   m_resumed = Ui().Resumed.Connect([this] {
+    if (Ui().IsOpen(UIType::kPost)) return;  // The open mailbox fetches the mail itself.
     UpdateSideNotices = true;
     UpdateSideNoticeAndPost();
   });
 }
 
 void UISideMenu::OnHide() {
+  m_items.Disconnect();
   m_missions.Disconnect();
   m_resumed.Disconnect();
 }

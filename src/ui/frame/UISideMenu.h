@@ -60,6 +60,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   Notices RightTapUINotices;
   UIType m_home = UIType::kInvalid;
   Connection m_resumed;
+  Connection m_items;
   Connection m_missions;
 };
 

@@ -6,6 +6,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UIMain.h"
+#include "ui/routes/ShopRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -15,7 +16,8 @@ namespace {
 const RegisterClass<UIVoziv> kClass;
 
 constexpr std::array<Entry, 7> kEntries{{
-    {ContentLimitDataType::kIngameShop, UIType::kInGameShop, [](const Call<>& open) { Api().SendShopInfo(open); }},
+    {ContentLimitDataType::kIngameShop, UIType::kInGameShop,
+     [](const Call<>&) { Api().SendShopInfo([] { Ui().Open(ItemShopRoute{.Shows = ItemShopRoute::Group::kTown}); }); }},
     {ContentLimitDataType::kTraining, UIType::kLevelSync},
     {ContentLimitDataType::kFacility, UIType::kFacility},
     {ContentLimitDataType::kRecycle, UIType::kRecycle},

@@ -29,6 +29,10 @@ void ShowOnly(const List<engine::Weak<engine::Node>>& nodes, int index) {
   }
 }
 
+void ShowFirst(const List<engine::Weak<engine::Node>>& nodes, int count) {
+  for (std::size_t i = 0; i < nodes.size(); ++i) nodes[i]->SetActive(static_cast<int>(i) < count);
+}
+
 void ShowTwin(engine::Weak<engine::Node> usable, engine::Weak<engine::Node> greyed, bool isUsable) {
   usable->SetActive(isUsable);
   greyed->SetActive(!isUsable);

@@ -18,6 +18,9 @@ namespace game {
 //   ShowOnly(m_panels, tab);
 void ShowOnly(const List<engine::Weak<engine::Node>>& nodes, int index);
 
+// Shows the first `count` nodes and hides the others, as a row of stars does.
+void ShowFirst(const List<engine::Weak<engine::Node>>& nodes, int count);
+
 // Shows one of two buttons: the usable one, or the grey one whose handler tells the player why it cannot be used.
 void ShowTwin(engine::Weak<engine::Node> usable, engine::Weak<engine::Node> greyed, bool isUsable);
 

@@ -10,11 +10,13 @@
 #include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "engine/base/Preferences.h"
+#include "engine/controls/Label.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/AttendanceData.h"
 #include "gamedata/tables/EventData.h"
 #include "net/client/NetworkConfig.h"
 #include "player/ClientDataManager.h"
+#include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 #include "ui/UIManager.h"
@@ -65,6 +67,24 @@ bool HasEveryReward(const AttendanceData& attendance, const protocol::Attendance
     if (!received.Contains(day)) return false;
   }
   return attendance.BonusPackageIndex == 0 || received.Contains(0);
+}
+
+// The keys of an event's texts, whose {0} stands for its id, and the place of its title's colours in their list.
+struct EventTexts {
+  std::string_view Title;
+  std::string_view Subtitle;
+  std::string_view Description;
+  std::size_t Gradient = 0;
+};
+
+EventTexts TextsOf(const EventData& event) {
+  switch (event.EventType) {
+    case EventType::Attendance:
+      return {"ui_event_attendance_title_1_{0}", "ui_event_attendance_title_2", "ui_event_attendance_desc_1_{0}", 0};
+    case EventType::PickupGacha:
+      return {"ui_event_pickup_title_1_{0}", "ui_event_pickup_title_2", "ui_event_pickup_desc_1_{0}", 1};
+    default: return {"ui_event_content_title_1_{0}", "ui_event_content_title_2_{0}", "ui_event_content_desc_1_{0}", 2};
+  }
 }
 
 }  // namespace
@@ -125,6 +145,18 @@ bool EventPopupManager::IsEventEnableCheck(std::int32_t eventDataID) const {
   if (!attendance || attendance->isRepeat) return true;
   const auto info = FindBy(Player().AttendanceList, &protocol::AttendanceInfo::AttendanceID, attendance->ID);
   return !info || !HasEveryReward(*attendance, *info);
+}
+
+void EventPopupManager::SetTitleText(const EventData& eventData, const List<engine::Weak<engine::Label>>& titles) {
+  const EventTexts texts = TextsOf(eventData);
+  const SpriteManager::Gradient gradient = Sprites().EventTitleVerTexGradients[texts.Gradient];
+  titles[0]->SetGradient(gradient.Top, gradient.Bottom);
+  titles[0]->SetText(Texts().GetString(Format(texts.Title, eventData.ID)));
+  titles[1]->SetText(Texts().GetString(Format(texts.Subtitle, eventData.ID)));
+}
+
+void EventPopupManager::SetDescription(const EventData& eventData, engine::Label& text) {
+  text.SetText(Texts().GetString(Format(TextsOf(eventData).Description, eventData.ID)));
 }
 
 }  // namespace game

@@ -8,8 +8,15 @@
 #include "core/Ref.h"
 #include "core/Singleton.h"
 #include "engine/Task.h"
+#include "engine/Weak.h"
+
+namespace engine {
+class Label;
+}
 
 namespace game {
+
+struct EventData;
 
 // A banner that the operators publish on the web, without a new client.
 struct EventPopupData {
@@ -56,6 +63,10 @@ class EventPopupManager : public TMonoSingleton<EventPopupManager> {
   void setPopupNewAvailableTime(const EventPopupData& notice);
   // False for an attendance whose every reward the player has.
   bool IsEventEnableCheck(std::int32_t eventDataID) const;
+
+  // Writes an event's title, in the colours of its type, and the line below it into the two labels.
+  static void SetTitleText(const EventData& eventData, const List<engine::Weak<engine::Label>>& titles);
+  static void SetDescription(const EventData& eventData, engine::Label& text);
 
  private:
   bool IsDue(const EventPopupData& notice) const;

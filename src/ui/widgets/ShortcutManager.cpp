@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/OrderedMap.h"
+#include "ui/kit/TapRefused.h"
 
 namespace game {
 namespace {
@@ -26,8 +27,10 @@ RegisterShortcut::RegisterShortcut(ShortcutType shortcut, ShortcutType through, 
 void ShortcutManager::OnClickShortCut(ShortcutType shortcut) const {
   const Steps* steps = Shortcuts().Find(shortcut);
   if (!steps) return;
+  bool isRefused = false;
+  const Connection watch = TapRefused().Connect([&isRefused] { isRefused = true; });
   OnClickShortCut(steps->Through);
-  steps->Press();
+  if (!isRefused) steps->Press();
 }
 
 }  // namespace game

@@ -57,7 +57,7 @@ enum class ShortcutType : std::int32_t {
 };
 
 // Takes the player to the place where a task can be done, by pressing what the player would press. So the buttons'
-// own refusals, sounds and toasts apply.
+// own refusals, sounds and toasts apply. A refused step ends the shortcut.
 class ShortcutManager : public TMonoSingleton<ShortcutManager> {
  public:
   // Does nothing for a shortcut that no RegisterShortcut names.

@@ -41,14 +41,29 @@ void UICharacterDeckItem::Setup(const Ref<protocol::DeckInfo>& deckInfo) {
     if (!character || !isInside) continue;
     const auto& item = uICharacterSelectItems[static_cast<std::size_t>(member->Position)];
     const auto data = MakeRef<UICharacterItemData>(character);
-    data->SetState(HasFallen(member->UID) ? CheckState::Disable : CheckState::Enable);
+    if (StateOf) data->SetState(StateOf(*character));
+    if (HasFallen(member->UID)) data->SetState(CheckState::Disable);
     item->Setup(data);
   }
 }
 
 void UICharacterDeckItem::OnClickDeck() {
   Accept();
-  if (Clicked) Clicked(*m_deckInfo);
+  if (!Clicked) return;
+  if (!Stage().isPartyStage) return Clicked(*m_deckInfo);
+  bool takesFromOthers = false;
+  for (const auto& item : uICharacterSelectItems) {
+    const CheckState state = item->UICharacterItemData ? item->UICharacterItemData->State : CheckState::Enable;
+    if (state == CheckState::Disable) return Ui().ShowToastMessage("mn_chr_forming_20");
+    if (state == CheckState::CantUse) return Ui().ShowToastMessage("mn_chr_forming_27");
+    takesFromOthers |= state == CheckState::OtherCheck;
+  }
+  if (!takesFromOthers) return Clicked(*m_deckInfo);
+  Ui().Ask({.message = Texts().GetString("mn_chr_forming_26"),
+            .ok = Alive(this, [this, deck = m_deckInfo] { Clicked(*deck); }),
+            .cancelButton = true,
+            .closeButton = true,
+            .backgroundCloses = true});
 }
 
 }  // namespace game

@@ -29,17 +29,17 @@ bool IsCharacterPiece(const ItemData& item) {
   return item.UseType == ItemData::ItemUseType::kPackage && item.SubCategory != 0;
 }
 
-std::string Description(const ItemData& item) {
-  if (!IsCharacterPiece(item)) return Texts().GetString(item.Desc);
-  const auto character = Data().CharacterDataStorage()->GetCharacterData(item.SubCategory);
-  return Texts().GetString(item.Desc, Texts().GetString(character->Name));
-}
-
 }  // namespace
 
 void UIItemIcon::Bind(Binder& b) {
   b("m_gradeBackImage", m_gradeBackImage)("m_gradeEdgeGo", m_gradeEdgeGo)("m_ImageItem", m_ImageItem);
   b("m_imageSthrengthen", m_imageSthrengthen)("m_textValue", m_textValue).On("OnClick", &UIItemIcon::OnClick);
+}
+
+std::string UIItemIcon::DescriptionOf(const ItemData& item) {
+  if (!IsCharacterPiece(item)) return Texts().GetString(item.Desc);
+  const auto character = Data().CharacterDataStorage()->GetCharacterData(item.SubCategory);
+  return Texts().GetString(item.Desc, Texts().GetString(character->Name));
 }
 
 void UIItemIcon::Setup(int id, std::int64_t count) {
@@ -91,7 +91,7 @@ void UIItemIcon::SetValue(std::int64_t value) {
 void UIItemIcon::OnClick() {
   if (!Item || !Item->LogicData) return;
   const Vec2 below{GetNode().WorldPosition().X, m_gradeBackImage->GetNode().WorldRect().Min.Y};
-  Ui().ShowTooltip(Format("{0}:{1}", Texts().GetItemName(Item->LogicData), Description(*Item->LogicData)), below);
+  Ui().ShowTooltip(Format("{0}:{1}", Texts().GetItemName(Item->LogicData), DescriptionOf(*Item->LogicData)), below);
 }
 
 }  // namespace game

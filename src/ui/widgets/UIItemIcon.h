@@ -8,10 +8,13 @@ namespace game {
 class UICharacterPiece;
 
 // The icon of an item: its picture on the background of its grade, with its count. A tap shows its tooltip.
-// The icons of the inventory and of equipment derive from it. Its look is UIItemIcon.xml.
+// A list item with a tap of its own uses the look UIItemIcon.xml with touch="false".
 class UIItemIcon : public Component {
  public:
   void Bind(Binder& b) override;
+
+  // The item's description. That of a character piece names the character.
+  static std::string DescriptionOf(const ItemData& item);
 
   virtual void Setup(int id, std::int64_t count);
   virtual void Setup(Ref<game::Item> item);

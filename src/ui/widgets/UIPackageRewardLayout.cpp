@@ -26,4 +26,12 @@ void UIPackageRewardLayout::SetInfo(const List<Row<PackageData>>& packageDatas) 
   }
 }
 
+void UIPackageRewardLayout::SetChecked(bool isChecked) {
+  for (const auto& cell : m_uiRewardItems) {
+    if (!cell->IsActive()) continue;
+    cell->Data->SetCheck(isChecked);
+    cell->Setup(cell->Data);
+  }
+}
+
 }  // namespace game

@@ -15,6 +15,8 @@ class UIPackageRewardLayout : public Component {
   void Bind(Binder& b) override;
   void SetInfo(int packageID);
   void SetInfo(const List<Row<PackageData>>& packageDatas);
+  // Puts the mark of a received reward on all that SetInfo() has shown, or takes it off.
+  void SetChecked(bool isChecked);
 
  private:
   List<Weak<UIRewardItem>> m_uiRewardItems;

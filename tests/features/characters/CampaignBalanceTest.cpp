@@ -7,14 +7,20 @@
 #include "battle/BattleManager.h"
 #include "core/Format.h"
 #include "core/Records.h"
+#include "features/characters/equipment/Equipment.h"
+#include "features/characters/inventory/Inventory.h"
 #include "features/characters/sheet/LevelUp.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/PackageData.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "gamedata/tables/StageMonsterData.h"
+#include "gamedata/tables/SubCampaignChapterData.h"
 #include "net/LocalGame.h"
 #include "ui/TutorialHooks.h"
 
@@ -39,7 +45,8 @@ using Party = List<Ref<TempCharacterInfo>>;
 // One fight for a stage. The manual skills are used as soon as they are ready, or never.
 class StageFight : battle::BattleServices {
  public:
-  StageFight(int stage, const Party& party, int seed, bool usesSkills) : m_stage(stage) {
+  StageFight(int stage, const Party& party, int seed, bool usesSkills, int partyIndex = 0)
+      : m_stage(stage), m_partyIndex(partyIndex) {
     m_manager.CurrentRandomSeed = seed;
     m_manager.Initialize();
     m_manager.ForSimulate = true;
@@ -48,6 +55,7 @@ class StageFight : battle::BattleServices {
     for (int slot = 0; slot < static_cast<int>(party.size()); ++slot) {
       const auto participant = MakeRef<battle::BattleParticipant>();
       participant->CharacterInfo = party[static_cast<std::size_t>(slot)];
+      participant->EquipItemInfos = Player().GetEquipItemInfos(participant->CharacterInfo->UID());
       setUp.Left.Participants.Add(slot, participant);
     }
     m_manager.InitializeBattle(setUp);
@@ -55,13 +63,21 @@ class StageFight : battle::BattleServices {
     }
   }
   bool IsWon() const { return m_manager.WinSide == 1; }
+  int Survivors() const {
+    const auto isSurvivor = [](const auto* one) {
+      return one->Side == 1 && !one->IsSummoned() && one->CurrentHP() > 0;
+    };
+    return static_cast<int>(std::ranges::count_if(m_manager.TotalCharacters, isSurvivor));
+  }
   int Seconds() const { return m_manager.ActualBattleFrame / 60; }
 
  private:
   game::StageType StageType() const override { return game::StageType::kChapter; }
   Row<StageInfoData> StageInfo() const override { return Data().StageInfoDataStorage()->GetStageInfoData(m_stage); }
+  int CurrentPartyStageIndex() const override { return m_partyIndex; }
 
   int m_stage;
+  int m_partyIndex;
   battle::BattleManager m_manager{Data(), *this};
 };
 
@@ -86,7 +102,10 @@ int JobOf(const Ref<TempCharacterInfo>& hero) {
 }
 
 // Whether a hero that a stage pays is meant for the party. Stage 1-4 pays copies to be used up by the first promotion.
-bool IsNewcomer(int stage, int hero) { return stage != 10104 || hero != kStrengthenChracterID; }
+bool IsNewcomer(int stage, int hero) {
+  if (NewHero(hero)->Grade() == GradeEnum::kNormal) return false;  // common heroes come to be dismissed
+  return stage != 10104 || hero != kStrengthenChracterID;
+}
 
 // From here on time stands still, unless a test moves it.
 struct Noon {
@@ -116,17 +135,42 @@ class CampaignBalance : Noon, public LocalGame {
   // --- What a player does again and again
   bool Fight(int seed, bool usesSkills) {
     const int stage = Player().GetCurrentStageID();
-    Stage().SetCurrentStage(StageType::kChapter, stage, 0, false);
+    if (Stage().StageID != stage) Stage().SetCurrentStage(StageType::kChapter, stage, 0, false);
+    if (Stage().isPartyStage) return FightAsOneOfSeveral(seed, usesSkills);
     Do([](const Call<int>& done) { Api().SendChapterStartReqeust(Deck(), done); });
     const StageFight fight(stage, Mine, seed, usesSkills);
     Clock::Advance(TimeSpan::FromSeconds(fight.Seconds()));
-    Do([&fight](const Call<>& done) {
-      Api().SendChapterFinishReqeust(fight.IsWon(), [done](const RewardResult& reward) {
-        Player().GiveReward(reward, false, true);
-        done();
-      });
-    });
+    Do([&fight](const Call<>& done) { Api().SendChapterFinishReqeust(fight.IsWon(), TakeReward(done)); });
     return fight.IsWon();
+  }
+  bool FightAsOneOfSeveral(int seed, bool usesSkills) {
+    const int index = Stage().CurrentPartyStageIndex;
+    const auto type =
+        static_cast<protocol::DeckType>(static_cast<int>(protocol::DeckType::ChapterMultiParty01) + index);
+    Do([type](const Call<int>& done) { Api().SendChapterStartReqeust(Player().GetDeckInfo(type), done); });
+    const StageFight fight(Stage().StageID, index == 0 ? Mine : Reserve(index - 1), seed, usesSkills, index);
+    Clock::Advance(TimeSpan::FromSeconds(fight.Seconds()));
+    if (fight.IsWon() && Stage().SetClearPartyStage(Player().PlayLog)) {
+      Do([](const Call<>& done) { Api().SendChapterMultiPartyFinishReqeust(TakeReward(done)); });
+    }
+    return fight.IsWon();
+  }
+  // The heroes outside the first party form further parties in the order in which they joined. Nobody trains them.
+  // Common heroes and second copies stay out.
+  Party Reserve(int number) const {
+    Party party;
+    std::set<int> taken;
+    for (const auto& hero : Player().TempCharacterInfos) {
+      if (Mine.Contains(hero) || hero->Grade() == GradeEnum::kNormal || !taken.insert(hero->DataID()).second) continue;
+      if ((std::ssize(taken) - 1) / StageManager::kPartySize == number) party.push_back(hero);
+    }
+    return party;
+  }
+  static Call<RewardResult> TakeReward(const Call<>& done) {
+    return [done](const RewardResult& reward) {
+      Player().GiveReward(reward, false, true);
+      done();
+    };
   }
   void Collect() {
     Do([](const Call<>& done) { Api().SendChapterAutoBattleReward(false, [done](const auto&...) { done(); }); });
@@ -145,6 +189,13 @@ class CampaignBalance : Noon, public LocalGame {
       if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin) return;
       if (Player().GetItemCount(ItemID::GrowthPill) < need.Pill) return;
       Do([&hero](const Call<>& done) { RequestLevels(hero, 1, done); });
+    }
+  }
+
+  void PutOnTheBest() {
+    for (const auto& hero : Mine) {
+      const auto better = BetterItems(*hero);
+      if (!better.empty()) Do([&](const Call<>& done) { RequestEquip(*hero, better, done); });
     }
   }
 
@@ -180,11 +231,13 @@ class CampaignBalance : Noon, public LocalGame {
       std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
       Collect();
       Grow();
+      if (WearsEquipment) PutOnTheBest();
     }
     return evening;
   }
 
   Party Mine;  // as the server has placed them
+  bool WearsEquipment = false;
 };
 
 TEST_F(CampaignBalance, TheFirstChapterTakesLessThanAnHour) { EXPECT_LT(Play(kLastStage, true, false).Minutes, 60); }
@@ -201,6 +254,27 @@ TEST_F(CampaignBalance, AllIsFinishedSoonerWithNewHeroes) {
   const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, true);
   EXPECT_LT(evening.Minutes, 90);
   EXPECT_LE(evening.MostDefeats, 6);
+}
+
+TEST_F(CampaignBalance, AllIsFinishedSoonerWithTheEquipmentThatIsFound) {
+  WearsEquipment = true;
+  EXPECT_LT(Play(Player().GameConstants().CampaignStageLimit, true, false).Minutes, 80);
+
+  for (const auto& hero : Mine) EXPECT_EQ(Player().GetEquipItem(hero->UID()).size(), kEquipmentSlots.size());
+  EXPECT_GE(InventoryItems(InventoryTab::kEquipment).size(), 10U) << "spare pieces to dismantle";
+  EXPECT_GE(InventoryItems(InventoryTab::kUsable).size(), 4U) << "two hourglasses, the parcel and a character piece";
+  const auto firstLevel = Data().ItemStrengthenDataStorage()->GetItemStrengthenData(GradeEnum::kHeroic, 1);
+  EXPECT_GE(Player().EquipmentEXP(), firstLevel->MaterialNum01 * 10);
+}
+
+TEST_F(CampaignBalance, NoPackageGivesASecondAccessory) {
+  for (const auto& [id, rows] : Data().PackageDataStorage()->PackageDataDict()) {
+    for (const auto& row : rows) {
+      const auto item = Data().ItemDataStorage()->GetItemData(row->ReceiveID);
+      if (!item || item->MainCategory != ItemData::MainCategoryType::Equipment) continue;
+      EXPECT_NE(SlotOf(*item), EquipmentType::kAccessory2) << "package " << id;
+    }
+  }
 }
 
 TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
@@ -234,6 +308,32 @@ TEST_F(CampaignBalance, EachLaterStageAsksForGrowthAndNoneIsAWall) {
     for (const auto& stage : Data().StageInfoDataStorage()->GetChapterStages(chapter.Number)) {
       EXPECT_LT(Chance(stage->ID, Mine, chapter.FirstLevel), 100) << stage->ID;
       EXPECT_GE(Chance(stage->ID, Mine, chapter.LastLevel), 50) << stage->ID;
+    }
+  }
+}
+
+// The first five try as soon as a story opens. A guest takes the slot of its own kind, or else the first.
+TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
+  constexpr int kFights = 50;
+  for (const auto& [id, story] : Data().SubCampaignChapterDataStorage()->SubCampaignChapterDataDict()) {
+    Play(story.LimitStage, true, false);
+    for (const int stage : story.StageList) {
+      Party party = Mine;
+      const int guestID = Data().StageInfoDataStorage()->GetStageInfoData(stage)->FixCharacterID_01;
+      if (const auto row = Data().StageMonsterDataStorage()->GetStageMonsterData(guestID)) {
+        const auto guest = NewHero(row->CharacterID);
+        guest->SetGrade(row->Grade);
+        guest->SetLevel(row->Level);
+        const auto twin = std::ranges::find(party, guest->DataID(), [](const auto& hero) { return hero->DataID(); });
+        (twin == party.end() ? party[0] : *twin) = guest;
+      }
+      int flawless = 0;
+      for (int seed = 1; seed <= kFights; ++seed) {
+        const StageFight fight(stage, party, seed * 7919, true);
+        flawless += fight.IsWon() && fight.Survivors() == StageManager::kPartySize;
+      }
+      std::cout << stage << ": all stars in " << flawless << " of " << kFights << " fights\n";
+      EXPECT_GE(flawless, kFights / 5) << stage;
     }
   }
 }

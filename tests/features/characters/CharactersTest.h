@@ -50,6 +50,11 @@ class CharactersTest : public UiTest {
               {UIType::kCharacterStatus, "CanvasPopup/UICharacterStautsPopup"},
               {UIType::kSkillUpgradePopup, "CanvasPopup/UISkillUpgradePopup"},
               {UIType::kCharacterSlotExpand, "CanvasPopup/UICharacterSlotExpandPopup"},
+              {UIType::kEquipmentPopup, "CanvasPopup/UIEquipmentPopup"},
+              {UIType::kEquipmentChangePopup, "CanvasPopup/UIEquipmentChangePopup"},
+              {UIType::kEquipmentInfoPopup, "CanvasPopup/UIEquipmentInfoPopup"},
+              {UIType::kInventory, "CanvasPopup/UIInventory"},
+              {UIType::kItemInfo, "CanvasPopup/UIItemInfoPopup"},
               {UIType::kMessagePopup, "CanvasPopup/UIMessagePopup"}});
     Give(ItemID::CharacterEXP, 10'000);
     Give(ItemID::Gold, 10'000);

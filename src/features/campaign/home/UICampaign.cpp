@@ -158,7 +158,9 @@ void UICampaign::OnClickPlayGame() {
   if (Player().LastClearedStage >= Player().GameConstants().CampaignStageLimit) {
     return Ui().OpenAlertMessage(Texts().GetString("message_stage_limit_arrival"));
   }
-  OnPlayGame();
+  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(Player().GetCurrentStageID());
+  if (!stage || stage->PartyCount < 2) return OnPlayGame();
+  Ui().Open<UIPartyStagePopup>()->SetPreUI(kType);
 }
 
 void UICampaign::OnPlayGame() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/campaign/party/UIPartyStagePopup.h"
 #include "protocol/core/Records.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIMissionItem.h"
@@ -9,7 +10,7 @@ namespace game {
 
 // The home screen: how far the player has come in his chapter, the idle battle with its box of rewards, and the way
 // into the next stage.
-class UICampaign : public Screen<UIType::kCampaign> {
+class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
  public:
   static constexpr float kMaxStageBarSize = 260.35f;
 
@@ -19,7 +20,7 @@ class UICampaign : public Screen<UIType::kCampaign> {
   bool OnBackPressed() override { return false; }
 
   void OnClickPlayGame();
-  void OnPlayGame();  // to the party for the current stage
+  void OnPlayGame() override;
   void OnClickQuickBattleReward();
   void OnClickChapterMap();
   void OnClickChapterButton();

@@ -23,20 +23,10 @@ bool Party::HasKind(int dataID) const {
                              [dataID](const Member& member) { return member && member->DataID() == dataID; });
 }
 
-void Party::Load(protocol::DeckType deckType) {
-  m_members = {};
-  ClientDataManager& player = Player();
-  List<Ref<TempCharacterInfo>> others;
-  player.UpdateEquipState(deckType, others, IsPreset(deckType));
-  for (const auto& character : player.TempCharacterInfos) {
-    if (character->IsEquip) Place(character->EquipIndex % kSize, character);
-  }
-}
-
 void Party::Place(int slot, const Member& member) {
   Remove(slot);
   member->IsEquip = true;
-  member->EquipIndex = slot;
+  member->EquipIndex = EquipIndexOf(slot);
   Slot(slot) = member;
 }
 
@@ -57,7 +47,7 @@ bool Party::Move(int from, int to) {
   if (from == to || !IsMovable(from) || (At(to) && !IsMovable(to))) return false;
   std::swap(Slot(from), Slot(to));
   for (const int slot : {from, to}) {
-    if (At(slot)) Slot(slot)->EquipIndex = slot;
+    if (At(slot)) Slot(slot)->EquipIndex = EquipIndexOf(slot);
   }
   return true;
 }

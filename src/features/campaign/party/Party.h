@@ -1,9 +1,8 @@
 #pragma once
 
-#include <array>
-
 #include "battle/BattleParticipant.h"
 #include "core/Ref.h"
+#include "features/campaign/party/LineUp.h"
 #include "model/TempCharacterInfo.h"
 #include "player/StageManager.h"
 #include "protocol/battle/Deck.h"
@@ -21,16 +20,20 @@ class Party {
   static constexpr int kSize = StageManager::kPartySize;
   using Member = Ref<TempCharacterInfo>;
 
+  // Several parties count from 0.
+  explicit Party(int index = 0) : m_index(index) {}
+
   // --- Who is there
+  const LineUp& Members() const { return m_members; }
   const Member& At(int slot) const { return m_members.at(static_cast<std::size_t>(slot)); }
   int SlotOf(std::string_view uid) const;  // -1: he is not in it
   int FirstFree() const;                   // -1: it is full
+  bool IsFull() const { return FirstFree() < 0; }
   bool HasKind(int dataID) const;
   // A guest of the stage can neither leave nor move, and nobody takes his place.
   bool IsMovable(int slot) const { return At(slot) && !At(slot)->IsFixedCharacter; }
 
   // --- Changes
-  void Load(protocol::DeckType deckType);  // the members that the player still owns
   void Place(int slot, const Member& member);
   void Remove(int slot);
   void Clear();  // guests stay
@@ -49,8 +52,10 @@ class Party {
 
  private:
   Member& Slot(int slot) { return m_members.at(static_cast<std::size_t>(slot)); }
+  int EquipIndexOf(int slot) const { return m_index * kSize + slot; }
 
-  std::array<Member, kSize> m_members;
+  int m_index = 0;
+  LineUp m_members;
 };
 
 }  // namespace game

@@ -7,19 +7,19 @@
 
 namespace game {
 
-void PartyRoster::Fill(const Party& party, RealmType onlyRealm) {
+void PartyRoster::Fill(const Parties& parties, RealmType onlyRealm) {
   m_entries.clear();
   const auto add = [this](const Ref<TempCharacterInfo>& character) {
     m_entries.push_back(MakeRef<UICharacterItemData>(character));
   };
-  for (int slot = 0; slot < Party::kSize; ++slot) {
-    if (party.At(slot) && party.At(slot)->IsFixedCharacter) add(party.At(slot));
+  for (const auto& member : parties.Current().Members()) {
+    if (member && member->IsFixedCharacter) add(member);
   }
   for (const auto& character : Player().TempCharacterInfos) {
     if (onlyRealm == RealmType{} || character->RealmType() == onlyRealm) add(character);
   }
   Sort();
-  Mark(party);
+  Mark(parties);
 }
 
 void PartyRoster::SetOrder(CharacterSortType order) {
@@ -42,14 +42,8 @@ void PartyRoster::Sort() {
   });
 }
 
-void PartyRoster::Mark(const Party& party) {
-  using State = UICharacterItemData::CheckState;
-  for (const auto& entry : m_entries) {
-    const TempCharacterInfo& character = *entry->TempCharacterInfo;
-    const bool isPlaced = party.SlotOf(character.UID()) >= 0;
-    const bool hasTwin = party.HasKind(character.DataID());
-    entry->SetState(isPlaced ? State::Check : hasTwin ? State::Disable : State::Enable);
-  }
+void PartyRoster::Mark(const Parties& parties) {
+  for (const auto& entry : m_entries) entry->SetState(parties.StateOf(*entry->TempCharacterInfo));
 }
 
 PartyRoster::Entries PartyRoster::Shown() const {

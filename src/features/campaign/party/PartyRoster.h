@@ -2,7 +2,7 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
-#include "features/campaign/party/Party.h"
+#include "features/campaign/party/Parties.h"
 #include "model/CharacterInfoComparer.h"
 #include "player/UICharacterItemData.h"
 
@@ -15,7 +15,7 @@ class PartyRoster {
   static constexpr int kAllRealms = 5;
 
   // The player's own characters and the guests of the party. A tower of one realm lets only its people in.
-  void Fill(const Party& party, RealmType onlyRealm = {});
+  void Fill(const Parties& parties, RealmType onlyRealm = {});
   void SetOrder(CharacterSortType order);
   void SetFilter(int realm) { m_realm = realm; }
   int Realm() const { return m_realm; }
@@ -23,8 +23,8 @@ class PartyRoster {
   // Power, grade, level, and power again.
   CharacterSortType NextOrder() const;
 
-  // Marks those who are placed, and those who cannot be since one of their kind is.
-  void Mark(const Party& party);
+  // Gives each entry the state that Parties::StateOf() tells.
+  void Mark(const Parties& parties);
   Entries Shown() const;
 
  private:

@@ -9,15 +9,19 @@
 #include "engine/FrameLoop.h"
 #include "engine/base/Preferences.h"
 #include "features/campaign/party/UIBattlePreviewPlacement.h"
+#include "features/campaign/party/UISynergyPopup.h"
+#include "features/campaign/sidestory/SideStory.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
+#include "ui/widgets/UIPartyStageToggleBack.h"
 #include "ui/widgets/UISetBonusRow.h"
 
 namespace game {
@@ -29,6 +33,8 @@ constexpr std::string_view kSortKey = "m_currentSortTypeKey";
 constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
 bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
+
+bool IsSideStory(Row<StageInfoData> stage) { return stage && stage->StageType == StageType::kSubCampaignChapter; }
 
 CharacterSortType SavedOrder() {
   const auto order = static_cast<CharacterSortType>(engine::Prefs().GetInt(kSortKey));
@@ -54,6 +60,7 @@ RealmType RealmOf(StageType type) {
 
 std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
+  if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), stage.ID % 100);
   const StageName name = StageManager::GetStageName(stage);
   return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
 }
@@ -68,13 +75,18 @@ void UICharacterSelect::Bind(Binder& b) {
   b("m_textChapterNum", m_textChapterNum)("m_textPartyName", m_textPartyName)("SortText", SortText);
   b("ChapterEnableObjects", ChapterEnableObjects)("FormaingEnableObjects", FormaingEnableObjects);
   b("InfinityEnableObject", InfinityEnableObject)("m_infinityPackageRewardLayout", m_infinityPackageRewardLayout);
+  b("SubChapterEnableObject", SubChapterEnableObject)("m_subChapterRewardGos", m_subChapterRewardGos, kStarMax);
+  b("m_uiPackageRewardLayouts", m_uiPackageRewardLayouts, kStarMax);
+  b("m_partyStageToggleBack", m_partyStageToggleBack)("m_partyEnableGos", m_partyEnableGos);
   b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
   b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
+  b.On("OnClickChangeParty", &UICharacterSelect::OnClickChangeParty);
   b.On("OnClickSort", &UICharacterSelect::OnClickSort).On("OnClickFilter", &UICharacterSelect::OnClickFilter);
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
   b.On("OnClickComplete", &UICharacterSelect::OnClickComplete).On("OnClickClose", &UICharacterSelect::OnClickClose);
   b.On("OnClickDeckSave", &UICharacterSelect::OnClickDeckSave);
+  b.On("OnClickBuffInfo", &UICharacterSelect::OnClickBuffInfo);
 }
 
 void UICharacterSelect::Initialize() {
@@ -84,6 +96,9 @@ void UICharacterSelect::Initialize() {
   });
   m_presets.WhenMade([this](UICharacterDeckItem& item) {
     item.Clicked = [this](const protocol::DeckInfo& preset) { LoadPreset(preset); };
+    item.StateOf = [this](const TempCharacterInfo& member) {
+      return m_parties.AreSeveral() ? m_parties.StateOf(member) : Parties::State::Enable;
+    };
   });
   for (int slot = 0; slot < Party::kSize; ++slot) WatchPlacement(slot);
 }
@@ -93,23 +108,23 @@ void UICharacterSelect::Show(const PartyRoute& route) {
   SetInfo(route.List, route.Deck);
 }
 
-void UICharacterSelect::OnStageEnd(StageType) { SetInfo(CurrentListType, CurrentDeckType); }
-
 void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) {
   CurrentListType = listType;
-  CurrentDeckType = deckType;
+  m_parties.Load(deckType);
+  CurrentDeckType = m_parties.CurrentDeck();
   m_stageInfoData = listType == ListType::Stage ? Stage().StageInfoData : nullptr;
   SetBgPos(BgPosType::kSelect, false);
   ShowStage();
+  ShowSideStory();
   ShowEnemies();
-  m_party.Load(deckType);
   InviteGuest();
   m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
-  m_roster.Fill(m_party, RealmOf(Stage().StageType));
+  m_roster.Fill(m_parties, RealmOf(Stage().StageType));
   m_showsPresets = false;
   ShowRoster();
   ShowParty();
+  ShowTabs();
 }
 
 // --- What is seen
@@ -126,15 +141,22 @@ void UICharacterSelect::ShowStage() {
   if (isTower) m_infinityPackageRewardLayout->SetInfo(m_stageInfoData->ClearRewardIndex);
 }
 
+void UICharacterSelect::ShowSideStory() {
+  SubChapterEnableObject->SetActive(IsSideStory(m_stageInfoData));
+  if (!IsSideStory(m_stageInfoData)) return;
+  const StageInfoData& stage = *m_stageInfoData;
+  const auto packages = StarPackagesOf(stage);
+  for (std::size_t star = 0; star < packages.size(); ++star) m_uiPackageRewardLayouts[star]->SetInfo(packages[star]);
+  ShowFirst(m_subChapterRewardGos, Player().GetSubCampaignChapterStageStarValue(stage.ChapterNumber, stage.ID));
+}
+
 void UICharacterSelect::ShowEnemies() {
   RealmsAndJobs members;
   int power = 0;
   for (std::size_t slot = 0; slot < BattlePreviewEnemyPlacements.size(); ++slot) {
     UIBattlePreviewPlacement& placement = *BattlePreviewEnemyPlacements[slot];
-    const std::size_t place = static_cast<std::size_t>(Stage().CurrentPartyStageIndex) * Party::kSize + slot;
-    const bool isFilled = m_stageInfoData && place < m_stageInfoData->MonsterIDs.size();
-    const auto monster =
-        isFilled ? Data().StageMonsterDataStorage()->GetStageMonsterData(m_stageInfoData->MonsterIDs[place]) : nullptr;
+    const int place = m_parties.CurrentIndex() * Party::kSize + static_cast<int>(slot);
+    const auto monster = m_stageInfoData ? MonsterAt(*m_stageInfoData, place) : nullptr;
     const auto character = monster ? Data().CharacterDataStorage()->GetCharacterData(monster->CharacterID) : nullptr;
     if (!character) {
       placement.Clear();
@@ -151,7 +173,7 @@ void UICharacterSelect::ShowEnemies() {
 void UICharacterSelect::ShowParty() {
   for (int slot = 0; slot < Party::kSize; ++slot) {
     UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
-    const auto& member = m_party.At(slot);
+    const auto& member = Party().At(slot);
     const auto row = member ? Data().CharacterDataStorage()->GetCharacterData(member->DataID()) : nullptr;
     if (row) {
       placement.SetCharacter(*row, member->Level(), member->Grade(), member->IsLevelSyncCharacter);
@@ -159,8 +181,13 @@ void UICharacterSelect::ShowParty() {
       placement.Clear();
     }
   }
-  m_textTotalPower->SetText(ToFormatString(m_party.CombatPower()));
-  m_mySetBonuses->SetInfo(m_party.RealmsAndJobs());
+  m_textTotalPower->SetText(ToFormatString(Party().CombatPower()));
+  m_mySetBonuses->SetInfo(Party().RealmsAndJobs());
+}
+
+void UICharacterSelect::OnClickBuffInfo() {
+  Accept();
+  Ui().Open<UISynergyPopup>()->SetActiveBuff(m_mySetBonuses->Bonuses());
 }
 
 void UICharacterSelect::ShowRoster() {
@@ -178,36 +205,49 @@ void UICharacterSelect::ShowRoster() {
 }
 
 void UICharacterSelect::InviteGuest() {
-  const bool isStory = Stage().StageType == StageType::kSubCampaignChapter && m_stageInfoData;
-  const auto monster =
-      isStory ? Data().StageMonsterDataStorage()->GetStageMonsterData(m_stageInfoData->FixCharacterID_01) : nullptr;
+  if (!IsSideStory(m_stageInfoData)) return;
+  const auto monster = Data().StageMonsterDataStorage()->GetStageMonsterData(m_stageInfoData->FixCharacterID_01);
   if (!monster) return;
-  const auto guest = MakeRef<TempCharacterInfo>();
+  const auto guest = CharacterOf(*monster);
+  guest->CharacterType = CharacterType::Player;
   guest->SetUID("FixedCharacter");
-  guest->SetDataID(monster->CharacterID);
-  guest->SetGrade(monster->Grade);
-  guest->SetLevel(monster->Level);
   guest->IsFixedCharacter = true;
-  m_party.Invite(guest);
+  m_parties.Current().Invite(guest);
 }
 
 // After every change of the party.
 void UICharacterSelect::Refresh() {
   ShowParty();
-  m_roster.Mark(m_party);
+  ShowTabs();
+  m_roster.Mark(m_parties);
   m_characters.ForEachShown([](UICharacterSelectItem& item, const auto&) { item.UpdateState(); });
+  m_presets.Refresh();
 }
 
 // --- The list
 
 void UICharacterSelect::OnClickCharacter(const UICharacterItemData& entry) {
+  using State = Parties::State;
   const auto& character = entry.TempCharacterInfo;
-  if (const int slot = m_party.SlotOf(character->UID()); slot >= 0) return TakeOut(slot);
-  if (entry.State == UICharacterItemData::CheckState::Disable) return Refuse("mn_chr_forming_20");
-  const int free = m_party.FirstFree();
-  if (free < 0) return Refuse("mn_chr_forming_21");
+  if (entry.State == State::Check) return TakeOut(Party().SlotOf(character->UID()));
+  if (entry.State == State::Disable) return Refuse("mn_chr_forming_20");
+  if (entry.State == State::CantUse) {
+    return RefuseSaying(Texts().GetString("mn_chr_forming_25", m_parties.PartyOf(*character) + 1));
+  }
+  if (Party().IsFull()) return Refuse("mn_chr_forming_21");
+  entry.State == State::OtherCheck ? AskToBringOver(character) : Join(character);
+}
+
+void UICharacterSelect::AskToBringOver(const Ref<TempCharacterInfo>& character) {
+  Ui().Ask({.message = Texts().GetString("mn_chr_forming_24", m_parties.PartyOf(*character) + 1),
+            .ok = Alive(this, [this, character] { Join(character); }),
+            .cancelButton = true,
+            .closeButton = true});
+}
+
+void UICharacterSelect::Join(const Ref<TempCharacterInfo>& character) {
   Accept(SoundType::sfx_UI_character_list_select);
-  m_party.Place(free, character);
+  m_parties.Join(character);
   Refresh();
 }
 
@@ -233,14 +273,14 @@ void UICharacterSelect::OnClickPresets() {
 }
 
 void UICharacterSelect::LoadPreset(const protocol::DeckInfo& preset) {
-  m_party.Load(preset.Type);
+  m_parties.LoadPreset(preset.Type);
   InviteGuest();
   Refresh();
 }
 
 void UICharacterSelect::OnClickClearAll() {
   Accept(SoundType::sfx_UI_character_place_reset);
-  m_party.Clear();
+  m_parties.Current().Clear();
   Refresh();
 }
 
@@ -251,24 +291,24 @@ void UICharacterSelect::WatchPlacement(int slot) {
   using engine::TouchEvent;
   UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
   placement.Touches().On(Touch::kDrag, [this, &placement, slot](const TouchEvent& event) {
-    if (m_party.At(slot) && m_party.IsMovable(slot)) placement.Carry(event.Position - event.Start);
+    if (Party().At(slot) && Party().IsMovable(slot)) placement.Carry(event.Position - event.Start);
   });
   placement.Touches().On(Touch::kRelease, [this, slot](const TouchEvent& event) { OnDrop(slot, event); });
 }
 
 void UICharacterSelect::OnDrop(int slot, const engine::TouchEvent& event) {
   BattlePreviewPlacements[static_cast<std::size_t>(slot)]->Carry({});
-  if (!m_party.At(slot) || IsTutorialShowing()) return;
-  if (!m_party.IsMovable(slot)) return Refuse("mn_subcampaign_toast_05");
+  if (!Party().At(slot) || IsTutorialShowing()) return;
+  if (!Party().IsMovable(slot)) return Refuse("mn_subcampaign_toast_05");
   if ((event.Position - event.Start).Length() <= kTapDistance) return TakeOut(slot);
   Accept(SoundType::sfx_UI_character_place_swap);
   const int target = SlotUnder(event.Under);
-  if (target >= 0 && m_party.Move(slot, target)) Refresh();
+  if (target >= 0 && m_parties.Current().Move(slot, target)) Refresh();
 }
 
 void UICharacterSelect::TakeOut(int slot) {
   Accept(SoundType::sfx_UI_character_place_reset);
-  m_party.Remove(slot);
+  m_parties.Current().Remove(slot);
   Refresh();
 }
 
@@ -281,26 +321,53 @@ int UICharacterSelect::SlotUnder(const Weak<Node>& node) const {
              : static_cast<int>(found - BattlePreviewPlacements.begin());
 }
 
+// --- Several parties
+
+void UICharacterSelect::ShowTabs() {
+  for (const auto& node : m_partyEnableGos) node->SetActive(m_parties.AreSeveral());
+  if (!m_parties.AreSeveral()) return;
+  UIPartyStageToggleBack& tabs = *m_partyStageToggleBack;
+  tabs.Initialize(m_parties.Count(), [this](int party) { OnToggleStage(party); });
+  tabs.OnToggleObject(m_parties.CurrentIndex());
+  for (const int party : Stage().ClearedPartyStageList) tabs.Disable(party);
+  // All parties of the arena start with one tap, so a dot warns of one out of sight that has a free slot.
+  const bool isArena = Stage().StageType == StageType::kArena;
+  for (int party = 0; party < m_parties.Count(); ++party) {
+    tabs.ActiveNoticeIcons(party, isArena && party != m_parties.CurrentIndex() && !m_parties.At(party).IsFull());
+  }
+}
+
+void UICharacterSelect::OnToggleStage(int index) {
+  const bool showsPresets = m_showsPresets;
+  m_parties.Store();
+  Stage().SetCurrentPartyIndex(index);
+  SetRestartInfo();
+  if (showsPresets) OnClickPresets();
+}
+
+void UICharacterSelect::OnClickChangeParty() {
+  m_parties.Store();
+  LeadTo(PartyOrderRoute{.FirstDeck = m_parties.FirstDeck(), .StageID = m_stageInfoData ? m_stageInfoData->ID : 0});
+}
+
 // --- The ways out
 
 void UICharacterSelect::OnClickComplete() {
   Battles().RightSideParticipants.Clear();
-  Battles().LeftSideParticipants = m_party.ToParticipants();
+  Battles().LeftSideParticipants = Party().ToParticipants();
   if (!Battles().CanStart()) return;
-  const auto deck = m_party.ToDeck(CurrentDeckType);
+  const auto deck = Party().ToDeck(CurrentDeckType);
   const auto content = ContentOf(Stage().StageType);
-  if (deck->Deck.empty() || !content) return Refuse();
-  Player().SetDeckInfo(deck, false);
+  const bool isSideStory = IsSideStory(m_stageInfoData);
+  if (deck->Deck.empty() || !content) return Refuse(isSideStory ? "mn_subcampaign_toast_04" : "");
+  m_parties.Store();
+  if (isSideStory && !Party().IsFull()) return Refuse("mn_subcampaign_toast_04");
   Accept(SoundType::sfx_battle_mainskill_initiation);
-  content->Start(deck, Alive(this, [this, content](int seed) {
-                   const std::function<void()> start = Alive(this, [this, seed] { StartBattle(seed); });
-                   if (!content->HasStory) return start();
-                   PlayDialogue(StartType::kStageBattleStart, Stage().StageID, start);
-                 }));
+  content->Start(deck, Alive(this, [this](int seed) { StartBattle(seed); }));
 }
 
 void UICharacterSelect::StartBattle(int randomSeed) {
-  if (!m_party.HasConfirmedLevels()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (!Party().HasConfirmedLevels()) return ErrorPolicy::ResetRefreshDailyTime();
   Ui().Close(UIType::kCampaign);
   AutoBattles().CleanUp();
   Close();
@@ -317,17 +384,19 @@ void UICharacterSelect::OnClickDeckSave() {
   Accept();
   List<Text> uids;
   for (int slot = 0; slot < Party::kSize; ++slot) {
-    uids.push_back(m_party.At(slot) ? Text(m_party.At(slot)->UID()) : Text());
+    uids.push_back(Party().At(slot) ? Text(Party().At(slot)->UID()) : Text());
   }
   const auto stored = Player().GetDeckInfo(CurrentDeckType);
-  Api().SendDeckSave(CurrentDeckType, uids, stored ? stored->Name : Text(), m_party.CombatPower(),
+  Api().SendDeckSave(CurrentDeckType, uids, stored ? stored->Name : Text(), Party().CombatPower(),
                      Alive(this, [this] { OnClickClose(); }));
 }
 
 void UICharacterSelect::OnClickClose() {
   Accept();
-  ReturnTo(m_preUI);
-  Close();
+  ConfirmLeavingStage(Alive(this, [this] {
+    ReturnTo(m_preUI);
+    Close();
+  }));
 }
 
 void UICharacterSelect::Close() {

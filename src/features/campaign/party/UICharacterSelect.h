@@ -2,7 +2,7 @@
 
 #include "battleview/StageContent.h"
 #include "core/Row.h"
-#include "features/campaign/party/Party.h"
+#include "features/campaign/party/Parties.h"
 #include "features/campaign/party/PartyRoster.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "ui/kit/Kit.h"
@@ -15,6 +15,7 @@ namespace game {
 
 class UIBattlePreviewPlacement;
 class UIPackageRewardLayout;
+class UIPartyStageToggleBack;
 class UISetBonusRow;
 
 // Every battle begins here, and every saved party is changed here: the player's party to the left, whom it will meet to
@@ -27,24 +28,29 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
-  void OnStageEnd(StageType type) override;  // another try with the same party
+  void OnStageEnd(StageType) override { SetRestartInfo(); }  // another try, or the next party
 
   void SetInfo(ListType listType, protocol::DeckType deckType);
-  const game::Party& Party() const { return m_party; }
+  void SetRestartInfo() { SetInfo(CurrentListType, CurrentDeckType); }
+  const game::Party& Party() const { return m_parties.Current(); }
 
  private:
   void Show(const PartyRoute& route);
 
   // --- What is seen (UICharacterSelect.cpp)
   void ShowStage();
+  void ShowSideStory();
   void ShowEnemies();
   void ShowParty();
+  void OnClickBuffInfo();
   void ShowRoster();
   void InviteGuest();
   void Refresh();
 
   // --- The list
   void OnClickCharacter(const UICharacterItemData& entry);
+  void AskToBringOver(const Ref<TempCharacterInfo>& character);
+  void Join(const Ref<TempCharacterInfo>& character);
   void OnClickSort();
   void OnClickFilter(int realm);
   void OnClickPresets();
@@ -57,13 +63,18 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void TakeOut(int slot);
   int SlotUnder(const Weak<Node>& node) const;
 
+  // --- Several parties
+  void ShowTabs();
+  void OnToggleStage(int index);
+  void OnClickChangeParty();
+
   // --- The ways out
   void OnClickComplete();
   void StartBattle(int randomSeed);
   void OnClickDeckSave();
   void OnClickClose();
 
-  game::Party m_party;
+  Parties m_parties;
   PartyRoster m_roster;
   ListType CurrentListType = ListType::Stage;
   protocol::DeckType CurrentDeckType = protocol::DeckType::Chapter;
@@ -84,6 +95,11 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   List<Weak<Node>> FormaingEnableObjects;  // while a saved party is changed
   Weak<Node> InfinityEnableObject;
   Weak<UIPackageRewardLayout> m_infinityPackageRewardLayout;
+  Weak<Node> SubChapterEnableObject;
+  List<Weak<UIPackageRewardLayout>> m_uiPackageRewardLayouts;  // a side story's reward for each star
+  List<Weak<Node>> m_subChapterRewardGos;                      // the stars that are won already
+  Weak<UIPartyStageToggleBack> m_partyStageToggleBack;
+  List<Weak<Node>> m_partyEnableGos;  // shown while there are several parties
   PooledList<UICharacterSelectItem> m_characters;
   PooledList<UICharacterDeckItem> m_presets;
   List<Weak<Node>> m_filterMarks;  // by realm; the last one for all

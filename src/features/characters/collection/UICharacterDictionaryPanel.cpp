@@ -51,8 +51,18 @@ void UICharacterDictionaryPanel::OnPanel() {
 }
 
 void UICharacterDictionaryPanel::Refresh() {
+  UpdateDictionrayItems();
+  UpdateDictionaryLevel();
+  UpdateGetRewardAble();
+}
+
+void UICharacterDictionaryPanel::UpdateDictionrayItems() {
   for (std::size_t section = 0; section < m_sections.size(); ++section) ShowSection(section);
-  m_level->Refresh();
+}
+
+void UICharacterDictionaryPanel::UpdateDictionaryLevel() { m_level->Refresh(); }
+
+void UICharacterDictionaryPanel::UpdateGetRewardAble() {
   ShowTwin(m_rewardAllButton, m_rewardAllButtonOff, HasCollectionReward());
 }
 

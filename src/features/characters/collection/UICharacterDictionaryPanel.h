@@ -14,6 +14,11 @@ class UICharacterDictionaryPanel : public CharacterMenuPanel {
   void Bind(Binder& b) override;
   void OnPanel() override;
 
+  void UpdateDictionrayItems();
+  void UpdateDictionaryLevel();
+  // Lights the button that claims all exactly while there is something to claim.
+  void UpdateGetRewardAble();
+
  private:
   void Refresh();
   void ShowSection(std::size_t section);

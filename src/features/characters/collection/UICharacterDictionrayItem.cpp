@@ -1,8 +1,11 @@
 #include "features/characters/collection/UICharacterDictionrayItem.h"
 
 #include "core/Format.h"
+#include "features/characters/sheet/CharacterPreview.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
+#include "gamedata/tables/CharacterStrengthenData.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/PackageData.h"
 #include "player/ClientDataManager.h"
 #include "player/EncyclopediaSteps.h"
@@ -19,6 +22,17 @@ int FirstAmountOf(int packageID) {
 }
 
 }  // namespace
+
+int UICharacterDictionrayItem::GetDictCharacterGrade(int bornGrade) {
+  if (bornGrade == GradeEnum::kHeroic) return GradeEnum::kMax;
+  return bornGrade == GradeEnum::kRare ? Player().GameConstants().RareCharacterMaxGrade : bornGrade;
+}
+
+Ref<UICharacterItemData> UICharacterDictionrayItem::GetMaxCharacterInfo(const game::CharacterData& character) {
+  const int grade = GetDictCharacterGrade(character.Grade);
+  const auto row = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(grade);
+  return MakePreview(character.ID, grade, row ? row->LevelLimit : 1);
+}
 
 void UICharacterDictionrayItem::Read(Attributes& in) {
   in("locked-ground", DisableColor)("locked-portrait", m_disableColor);

@@ -10,10 +10,16 @@ namespace game {
 
 struct CharacterData;
 struct CharacterEncExpData;
+struct UICharacterItemData;
 
 // One character's card in the collection: grey until it is obtained, then with its copies and the reward that is due.
 class UICharacterDictionrayItem : public Component {
  public:
+  // The highest grade that a character of this born grade can reach.
+  static int GetDictCharacterGrade(int bornGrade);
+  // The character grown as far as it can, only to be shown.
+  static Ref<UICharacterItemData> GetMaxCharacterInfo(const game::CharacterData& character);
+
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
   void Setup(Row<game::CharacterData> characterData);

@@ -25,6 +25,10 @@ void UICharacterDictionrayPopup::OpenInit() {
   ListLevels();
   OnStatusPanel();
   m_level->Refresh();
+  SetTotalStatus();
+}
+
+void UICharacterDictionrayPopup::SetTotalStatus() {
   m_totalBonuses->SetInfo(Player().EncyclopediaBuffValueDict, false);
 }
 

@@ -15,6 +15,7 @@ class UICharacterDictionrayPopup : public Popup<UIType::kCharacterDictionray> {
   bool OnBackPressed() override;
 
   void OnClickInfo();
+  void SetTotalStatus();
 
  protected:
   void OpenInit() override;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "core/Format.h"
+#include "features/characters/equipment/Equipment.h"
 #include "features/characters/roster/UICharacterMenu.h"
 #include "gamedata/tables/CharacterData.h"
 #include "model/CharacterInfoComparer.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/routes/CharacterRoutes.h"
 #include "ui/widgets/UICurrency.h"
@@ -28,8 +28,8 @@ void UICharacterManagementPanel::Bind(Binder& b) {
 
 void UICharacterManagementPanel::OnCreate() {
   m_filter->Clicked = [this](int realm) { OnClickFilter(realm); };
-  m_grid.WhenMade([this](UICharacterManagementItem& item) {
-    item.Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
+  m_grid.WhenMade([this](UIRosterItem& item) {
+    item.Icon().Clicked = [this](const Ref<UICharacterItemData>& character) { OnClickCharacter(character); };
   });
 }
 
@@ -37,11 +37,7 @@ void UICharacterManagementPanel::OnPanel() {
   Show();
   auto& owned = Player().TempCharacterInfos;
   std::ranges::sort(owned, kStrongestFirst);
-  m_uiCharacterItemDatas.clear();
-  for (const auto& character : owned) {
-    m_uiCharacterItemDatas.push_back(MakeRef<UICharacterItemData>(character));
-    m_uiCharacterItemDatas.back()->SetParentUI(UIType::kCharacterMenu);
-  }
+  m_uiCharacterItemDatas = EntriesOf(owned, UIType::kCharacterMenu);
   m_filter->SetRealm(UIRealmFilter::kAllRealms);
   ShowFiltered();
   UpdateCharacterInven();
@@ -59,6 +55,11 @@ void UICharacterManagementPanel::RefreshList() {
   std::ranges::sort(m_uiCharacterItemDatas, kStrongestFirst, &UICharacterItemData::TempCharacterInfo);
   m_grid.SetData(Filtered());
   GetNode().GetInParents<UICharacterMenu>()->UpdateNotice(UICharacterMenu::TapType::kCharacter);
+}
+
+void UICharacterManagementPanel::SetCheckDismiss(bool isCheck, const Ref<UICharacterItemData>& character) {
+  std::erase(m_checkedDatas, character);
+  if (isCheck) m_checkedDatas.push_back(character);
 }
 
 // --- One realm or all
@@ -103,13 +104,7 @@ void UICharacterManagementPanel::OnClickAllAutoRelease() {
 }
 
 void UICharacterManagementPanel::TakeOff(const List<Ref<Item>>& worn) {
-  List<Text> uids;
-  for (const auto& item : worn) uids.emplace_back(item->UID());
-  const Call<> refresh = Alive(this, [this] { RefreshList(); });
-  Api().SendEquipmentEquip({}, {}, uids, [worn, refresh] {
-    for (const auto& item : worn) item->SetEquipCharacterUID({});
-    refresh();
-  });
+  RequestTakeOff(worn, Alive(this, [this] { RefreshList(); }));
 }
 
 }  // namespace game

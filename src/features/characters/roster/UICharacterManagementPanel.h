@@ -2,9 +2,10 @@
 
 #include "features/characters/roster/CharacterMenuPanel.h"
 #include "features/characters/roster/UIRealmFilter.h"
+#include "features/characters/roster/UIRosterItem.h"
 #include "model/Item.h"
 #include "ui/kit/Kit.h"
-#include "ui/widgets/UICharacterManagementItem.h"
+#include "ui/lists/PooledList.h"
 
 namespace game {
 
@@ -18,6 +19,10 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   // Their order may have changed.
   void RefreshList();
 
+  // The marks of UICharacterDismissItem. Nothing else reads them.
+  bool GetCheckDismiss(const Ref<UICharacterItemData>& character) const { return m_checkedDatas.Contains(character); }
+  void SetCheckDismiss(bool isCheck, const Ref<UICharacterItemData>& character);
+
  private:
   List<Ref<UICharacterItemData>> Filtered() const;
   void ShowFiltered();
@@ -27,11 +32,12 @@ class UICharacterManagementPanel : public CharacterMenuPanel {
   void OnClickCharacter(const Ref<UICharacterItemData>& character);
   void TakeOff(const List<Ref<Item>>& worn);
 
-  UICharacterManagementGridController m_grid;
+  PooledList<UIRosterItem> m_grid;
   Weak<UIRealmFilter> m_filter;
   Weak<Label> m_textCount;
   Weak<Node> m_emptyGo;
   List<Ref<UICharacterItemData>> m_uiCharacterItemDatas;
+  List<Ref<UICharacterItemData>> m_checkedDatas;
 };
 
 }  // namespace game

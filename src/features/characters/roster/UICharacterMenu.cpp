@@ -49,9 +49,7 @@ void UICharacterMenu::OnOpen() {
 }
 
 void UICharacterMenu::OnStageEnd(StageType) {
-  const auto main = Ui().Open<UIMain>();
-  main->SetCurrentBottom(BottomToggleType::kCharacter);
-  main->SetActiveTopBar(false);
+  Ui().Open<UIMain>()->SetActiveTopBar(false);
   Ui().Close(UIType::kCampaign);
   OnClickContentTap(TapType::kOrganization);
 }
@@ -82,6 +80,8 @@ void UICharacterMenu::UpdateNotice(TapType tab) {
 void UICharacterMenu::RefreshList() { m_roster->RefreshList(); }
 
 void UICharacterMenu::UpdateCharacterInven() { m_roster->UpdateCharacterInven(); }
+
+UICharacterStrengthenPanel& UICharacterMenu::StrengthenPanel() const { return *m_strengthen; }
 
 void UICharacterMenu::OnStrengthened(const RewardRoute& returned) {
   m_strengthen->UpdatePanel();

@@ -29,6 +29,7 @@ class UICharacterMenu : public Screen<UIType::kCharacterMenu>, public StageScree
   // Characters have changed while something else lay over the menu.
   void RefreshList();
   void UpdateCharacterInven();
+  UICharacterStrengthenPanel& StrengthenPanel() const;
   // Draws the strengthening tab anew, and shows what the materials have left behind, if anything.
   void OnStrengthened(const RewardRoute& returned);
 

@@ -62,6 +62,8 @@ void ShowPrice(UINeedCurrencyBar& bar, int level) {
               UICurrency::GetCurrencySpriteString(ItemID::GrowthPill, need.Pill));
 }
 
+void PayPrice(int level) { Pay(NeedOf(level, level + 1)); }
+
 void TakeLevel(TempCharacterInfo& character) { TakeLevels(character, 1); }
 
 void ReportLevels(const Ref<TempCharacterInfo>& character, int levels, const Call<bool>& settled) {

@@ -10,6 +10,8 @@ class UINeedCurrencyBar;
 
 // What the step from this level to the next one costs.
 void ShowPrice(UINeedCurrencyBar& bar, int level);
+// Takes that price off the player's goods.
+void PayPrice(int level);
 
 // Levels and their price, on this side and on the server's. `done` runs when the server has agreed.
 

@@ -1,16 +1,15 @@
 #include "features/characters/sheet/UICharacterInfo.h"
 
 #include "battleview/CharacterInstanceManager.h"
+#include "features/characters/collection/UICharacterDictionrayItem.h"
+#include "features/characters/equipment/Equipment.h"
 #include "features/characters/equipment/UICharacterInfoEquipPanel.h"
 #include "features/characters/equipment/UICharacterItemSlot.h"
 #include "features/characters/roster/UICharacterMenu.h"
 #include "features/characters/sheet/CharacterPreview.h"
 #include "features/characters/sheet/UICharacterInfoSkillPanel.h"
 #include "features/characters/sheet/UIGradeMark.h"
-#include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/CharacterStrengthenData.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
@@ -30,18 +29,10 @@ void ShowMark(const Weak<Image>& mark, const std::string& picture, std::string n
   mark->GetNode().Get<UITooltipItem>()->SetText(std::move(name));
 }
 
-// What promotion leads to, by the grade that a character is born with.
-int HighestGradeOf(const CharacterData& character) {
-  if (character.Grade == GradeEnum::kHeroic) return GradeEnum::kMax;
-  return character.Grade == GradeEnum::kRare ? Player().GameConstants().RareCharacterMaxGrade : character.Grade;
-}
-
 // As the collection shows it: new, or grown as far as it can.
 Ref<UICharacterItemData> PreviewOf(const CharacterData& character, bool isMaxLevel) {
-  if (!isMaxLevel) return MakePreview(character.ID, character.Grade, 1);
-  const int grade = HighestGradeOf(character);
-  const auto row = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(grade);
-  return MakePreview(character.ID, grade, row ? row->LevelLimit : 1);
+  if (isMaxLevel) return UICharacterDictionrayItem::GetMaxCharacterInfo(character);
+  return MakePreview(character.ID, character.Grade, 1);
 }
 
 }  // namespace
@@ -55,10 +46,13 @@ void UICharacterInfo::Bind(Binder& b) {
   b("m_uICharacterInfoEquipPanel", m_uICharacterInfoEquipPanel);
   b("m_uICharacterInfoSkillPanel", m_uICharacterInfoSkillPanel);
   b("m_uICharacterItemSlots", m_uICharacterItemSlots);
+  b("m_equipmentButtons", m_equipmentButtons)("m_euqipAutoNoticeGo", m_euqipAutoNoticeGo);
   b("m_maxLevelToggleOn", m_maxLevelToggleOn)("m_maxLevelToggleOff", m_maxLevelToggleOff);
   b.On("OnClickToggle", &UICharacterInfo::OnClickToggle).On("OnClickClose", &UICharacterInfo::OnClickClose);
   b.On("OnClickNext", &UICharacterInfo::OnClickNext).On("OnClickBack", &UICharacterInfo::OnClickBack);
   b.On("OnChangeMaxLevelToggle", &UICharacterInfo::OnChangeMaxLevelToggle);
+  b.On("OnClickAutoEquip", &UICharacterInfo::OnClickAutoEquip);
+  b.On("OnClickAutoRelease", &UICharacterInfo::OnClickAutoRelease);
 }
 
 void UICharacterInfo::Initialize() {
@@ -122,7 +116,7 @@ void UICharacterInfo::SetCurrentCharacterInfo(bool isLevelup) {
   ShowHeader();
   ShowFigure();
   ShowPanel(isLevelup);
-  for (const auto& slot : m_uICharacterItemSlots) slot->SetInfo(*m_uICharacterItemData);
+  ShowEquipment();
 }
 
 void UICharacterInfo::ShowHeader() {
@@ -170,6 +164,32 @@ Task UICharacterInfo::CheerForAMoment() {
   m_currentCharacterInstance->SetAnimation("Victory");
   co_await Seconds(kCheerSeconds);
   m_currentCharacterInstance->SetAnimation("Idle");
+}
+
+// --- Equipment
+
+void UICharacterInfo::ShowEquipment() {
+  for (const auto& slot : m_uICharacterItemSlots) slot->SetInfo(m_uICharacterItemData, !IsOwned());
+  m_equipmentButtons->SetActive(IsOwned());
+  m_euqipAutoNoticeGo->SetActive(IsOwned() && HasEquipmentNotice(*m_uICharacterItemData->TempCharacterInfo));
+}
+
+void UICharacterInfo::OnEquipped() {
+  PlaySound(SoundType::sfx_UI_character_info_equip);
+  SetCurrentCharacterInfo(false);
+}
+
+void UICharacterInfo::OnClickAutoEquip() {
+  Accept();
+  const TempCharacterInfo& character = *m_uICharacterItemData->TempCharacterInfo;
+  const List<Ref<Item>> better = BetterItems(character);
+  if (!better.empty()) RequestEquip(character, better, Alive(this, [this] { OnEquipped(); }));
+}
+
+void UICharacterInfo::OnClickAutoRelease() {
+  Accept();
+  const List<Ref<Item>> worn = Player().GetEquipItem(m_uICharacterItemData->TempCharacterInfo->UID());
+  if (!worn.empty()) RequestTakeOff(worn, Alive(this, [this] { SetCurrentCharacterInfo(false); }));
 }
 
 // --- Tabs

@@ -26,12 +26,16 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   void SetCurrentCharacterInfo(bool isLevelup);
   void playLevelUpAnimaion();
   void Cheer();  // the figure is glad for a moment
+  // Plays the sound of putting equipment on, and draws everything anew.
+  void OnEquipped();
 
   void OnClickToggle(bool isCharacterToggle);
   void OnClickNext() { Step(1); }
   void OnClickBack() { Step(-1); }
   void OnClickClose();
   void OnChangeMaxLevelToggle(bool isOn);
+  void OnClickAutoEquip();
+  void OnClickAutoRelease();
 
  protected:
   void OnOpen() override;
@@ -45,6 +49,7 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   void ShowTab();
   void ShowPanel(bool isLevelup);
   void ShowHeader();
+  void ShowEquipment();
   void ShowFigure();
   void ReturnFigure();
   Task CheerForAMoment();
@@ -65,6 +70,8 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   Weak<UICharacterInfoSkillPanel> m_uICharacterInfoSkillPanel;
   Weak<Node> m_equipmentGo;
   List<Weak<UICharacterItemSlot>> m_uICharacterItemSlots;
+  Weak<Node> m_equipmentButtons;
+  Weak<Node> m_euqipAutoNoticeGo;
   Weak<Node> m_maxLevelToggleOn;
   Weak<Node> m_maxLevelToggleOff;
 

@@ -21,11 +21,6 @@ const RegisterNotice kNotice("CharacterStrengthen", [] {
 // Characters of one grade that can be materials of each other, in the order in which they were found.
 using Groups = OrderedMap<int, CharacterList>;
 
-void AddTo(Groups& groups, int key, const Ref<TempCharacterInfo>& character) {
-  if (!groups.Find(key)) groups.Add(key, {});
-  groups.At(key).push_back(character);
-}
-
 // The first members become the targets, and the next ones are dealt to them in turn.
 // Those that are too few for another target stay out.
 List<Strengthening> Deal(const CharacterList& group) {
@@ -69,7 +64,7 @@ List<Strengthening> FastStrengthenings() {
   for (const auto& character : Player().TempCharacterInfos) {
     const int grade = character->Grade();
     if (grade != GradeEnum::kRare && grade != GradeEnum::kHeroic) continue;
-    AddTo(groups, grade * 10000 + character->DataID(), character);
+    groups[grade * 10000 + character->DataID()].push_back(character);
   }
   return DealAll(groups, CharacterInfoComparer(CharacterSortType::kLevel));
 }
@@ -77,7 +72,7 @@ List<Strengthening> FastStrengthenings() {
 List<Strengthening> SuggestedStrengthenings() {
   Groups groups;
   for (const auto& character : Player().TempCharacterInfos) {
-    if (character->Grade() == kSuggestedGrade) AddTo(groups, static_cast<int>(character->RealmType()), character);
+    if (character->Grade() == kSuggestedGrade) groups[static_cast<int>(character->RealmType())].push_back(character);
   }
   return DealAll(groups, IsSuggestedBefore);
 }

@@ -14,7 +14,7 @@ int StrengthenChoice::Add(const Ref<TempCharacterInfo>& material) {
   return slot;
 }
 
-StrengthenState StrengthenChoice::StateOf(const Ref<TempCharacterInfo>& character) const {
+StrengthenState StrengthenChoice::GetState(const Ref<TempCharacterInfo>& character) const {
   using enum StrengthenState;
   if (character->Grade() == GradeEnum::kMax) return kMaxLevel;
   if (!m_target) {

@@ -23,7 +23,7 @@ class StrengthenChoice {
   void EmptySlot(int slot) { m_slots[static_cast<std::size_t>(slot)] = nullptr; }
   bool IsComplete() const { return m_target && !m_slots.Contains(nullptr); }
 
-  StrengthenState StateOf(const Ref<TempCharacterInfo>& character) const;
+  StrengthenState GetState(const Ref<TempCharacterInfo>& character) const;
 
  private:
   Ref<TempCharacterInfo> m_target;

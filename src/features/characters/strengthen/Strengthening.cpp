@@ -64,16 +64,4 @@ Ref<TempCharacterInfo> HigherCopyOf(const TempCharacterInfo& target) {
   return best;
 }
 
-List<Ref<Item>> ApplyStrengthenings(const List<Strengthening>& strengthenings) {
-  List<Ref<Item>> worn;
-  for (const auto& [target, materials] : strengthenings) {
-    Player().StrengthenCharacter(target->UID(), 1);
-    for (const auto& material : materials) {
-      Player().RemoveCharacter(material->UID());
-      std::ranges::copy(Player().GetEquipItem(material->UID()), std::back_inserter(worn));
-    }
-  }
-  return worn;
-}
-
 }  // namespace game

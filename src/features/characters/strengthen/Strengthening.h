@@ -3,7 +3,6 @@
 #include "core/List.h"
 #include "core/Ref.h"
 #include "gamedata/MaterialRule.h"
-#include "model/Item.h"
 #include "model/TempCharacterInfo.h"
 
 namespace game {
@@ -31,9 +30,5 @@ CharacterList PreciousMaterialsOf(const Strengthening& strengthening);
 // The best other copy of the target, if it already has the grade that the target is about to reach. Low grades and
 // characters born below heroic get no such warning.
 Ref<TempCharacterInfo> HigherCopyOf(const TempCharacterInfo& target);
-
-// Changes the player's state after the server has agreed. Returns the equipment that the materials wore; the reward
-// popup takes it off.
-List<Ref<Item>> ApplyStrengthenings(const List<Strengthening>& strengthenings);
 
 }  // namespace game

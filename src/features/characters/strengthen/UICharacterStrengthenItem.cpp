@@ -18,9 +18,10 @@ void UICharacterStrengthenItem::Bind(Binder& b) {
 
 void UICharacterStrengthenItem::Setup(const Ref<UICharacterStrengthenData>& data) {
   m_icon->Setup(data, false);
-  ShowOnly(m_marks, static_cast<int>(data->Mark));
+  ShowOnly(m_marks, static_cast<int>(data->State));
   m_materialFrame->SetPicture(Sprites().GetGradeRoundSprite(data->TempCharacterInfo->Grade()));
-  GetNode().Get<Button>()->SetEnabled(data->Mark != StrengthenState::kLock && data->Mark != StrengthenState::kMaxLevel);
+  GetNode().Get<Button>()->SetEnabled(data->State != StrengthenState::kLock &&
+                                      data->State != StrengthenState::kMaxLevel);
   GetNode().Rename(data->TutorialName.empty() ? "UICharacterStrengthenItem" : data->TutorialName);
 }
 

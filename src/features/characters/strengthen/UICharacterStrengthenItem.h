@@ -13,8 +13,8 @@ namespace game {
 struct UICharacterStrengthenData : UICharacterItemData {
   using UICharacterItemData::UICharacterItemData;
 
-  StrengthenState Mark = StrengthenState::kNone;
-  std::string TutorialName;  // the name by which a lesson finds its item; empty for most
+  StrengthenState State = StrengthenState::kNone;  // hides the CheckState of the base, which this list leaves alone
+  std::string TutorialName;                        // the name by which a lesson finds its item; empty for most
 };
 
 // A character's icon with the mark of its StrengthenState.

@@ -32,12 +32,19 @@ constexpr float kMaterialScale = 0.8F;
 
 const CharacterInfoComparer kHighestGradeFirst(CharacterSortType::kGrade);
 
-bool IsListedBefore(const Ref<UICharacterStrengthenData>& a, const Ref<UICharacterStrengthenData>& b) {
-  return a->Mark != b->Mark ? a->Mark < b->Mark : kHighestGradeFirst(a->TempCharacterInfo, b->TempCharacterInfo);
+bool IsCompareStrengthenItems(const Ref<UICharacterStrengthenData>& a, const Ref<UICharacterStrengthenData>& b) {
+  return a->State != b->State ? a->State < b->State : kHighestGradeFirst(a->TempCharacterInfo, b->TempCharacterInfo);
 }
 
 bool IsTutorialCharacter(const Ref<UICharacterStrengthenData>& entry) {
   return entry->CharacterData->ID == kStrengthenChracterID && entry->TempCharacterInfo->Grade() == GradeEnum::kRare;
+}
+
+void SetTutorialItemName(const List<Ref<UICharacterStrengthenData>>& entries) {
+  int number = 0;
+  for (const auto& entry : entries) {
+    if (IsTutorialCharacter(entry)) entry->TutorialName = Format(kStrengthenCharacterName, number++);
+  }
 }
 
 // The icon's own place is the middle of its parent.
@@ -100,22 +107,27 @@ void UICharacterStrengthenPanel::ListCharacters() {
   }
 }
 
+void UICharacterStrengthenPanel::RemoveMaterialCharacter(std::string_view uid) {
+  const auto entry = std::ranges::find_if(m_characterStrengthenDatas,
+                                          [uid](const auto& one) { return one->TempCharacterInfo->UID() == uid; });
+  if (entry == m_characterStrengthenDatas.end()) return;
+  m_grid.Remove(*entry);
+  m_characterStrengthenDatas.erase(entry);
+}
+
 void UICharacterStrengthenPanel::UpdateStates() {
-  for (const auto& entry : m_characterStrengthenDatas) entry->Mark = m_choice.StateOf(entry->TempCharacterInfo);
+  for (const auto& entry : m_characterStrengthenDatas) entry->State = m_choice.GetState(entry->TempCharacterInfo);
 }
 
 UICharacterStrengthenPanel::Entries UICharacterStrengthenPanel::SortedEntries() const {
   Entries entries = m_characterStrengthenDatas;
   std::erase_if(entries, [this](const auto& entry) { return !m_filter->Accepts(*entry->CharacterData); });
-  std::ranges::sort(entries, IsListedBefore);
+  std::ranges::sort(entries, IsCompareStrengthenItems);
   return entries;
 }
 
 void UICharacterStrengthenPanel::LoadGrid(Entries entries) {
-  int number = 0;
-  for (const auto& entry : entries) {
-    if (IsTutorialCharacter(entry)) entry->TutorialName = Format(kStrengthenCharacterName, number++);
-  }
+  SetTutorialItemName(entries);
   m_emptyGo->SetActive(entries.empty());
   m_grid.Initialize(std::move(entries));
 }
@@ -170,7 +182,7 @@ Task UICharacterStrengthenPanel::SetTable(Vec2 from) {
   ShowChoice();
   Entries entries = SortedEntries();
   std::erase_if(entries, [](const auto& entry) {
-    return entry->Mark != StrengthenState::kTarget && entry->Mark != StrengthenState::kMaterialRound;
+    return entry->State != StrengthenState::kTarget && entry->State != StrengthenState::kMaterialRound;
   });
   LoadGrid(entries);
   UnblockTouches();
@@ -264,9 +276,9 @@ void UICharacterStrengthenPanel::OnClickStrengthen() {
   const Strengthening wish{.Target = m_choice.Target(), .Materials = m_choice.Slots()};
   const auto confirm = [wish] { Ui().Open<UICharacterStrengthenPopup>()->SetInfo(wish); };
   if (const CharacterList precious = PreciousMaterialsOf(wish); !precious.empty()) {
-    Ui().Open<UIStrengthenCheckPopup>()->WarnOfMaterials(precious, confirm);
+    Ui().Open<UIStrengthenCheckPopup>()->SetInfo(precious, confirm);
   } else if (const auto higherCopy = HigherCopyOf(*wish.Target)) {
-    Ui().Open<UIStrengthenCheckPopup>()->WarnOfHigherCopy(higherCopy, confirm);
+    Ui().Open<UIStrengthenCheckPopup>()->SetInfo(higherCopy, confirm);
   } else {
     confirm();
   }

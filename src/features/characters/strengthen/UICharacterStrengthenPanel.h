@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "battleview/CharacterInstance.h"
 #include "features/characters/roster/CharacterMenuPanel.h"
 #include "features/characters/strengthen/UICharacterStrengthenItem.h"
@@ -21,6 +23,8 @@ class UICharacterStrengthenPanel : public CharacterMenuPanel {
   void OnPanel() override;
   // Drops the choice and lists the player's characters anew.
   void UpdatePanel();
+  // Takes a character that has been used up out of the list.
+  void RemoveMaterialCharacter(std::string_view uid);
 
   // `position` is the place in the world from which the character's icon flies to its slot.
   void OnClickCharacterIcon(const Ref<TempCharacterInfo>& character, Vec2 position);

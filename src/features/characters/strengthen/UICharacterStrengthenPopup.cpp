@@ -1,6 +1,7 @@
 #include "features/characters/strengthen/UICharacterStrengthenPopup.h"
 
 #include "features/characters/sheet/CharacterPreview.h"
+#include "features/characters/strengthen/ApplyStrengthenings.h"
 #include "features/characters/strengthen/UICharacterStrengthenSuccess.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/LevelSyncManager.h"

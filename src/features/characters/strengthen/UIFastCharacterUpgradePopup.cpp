@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "features/characters/roster/UICharacterMenu.h"
+#include "features/characters/strengthen/ApplyStrengthenings.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "protocol/Growth.h"
 #include "ui/routes/RewardRoutes.h"

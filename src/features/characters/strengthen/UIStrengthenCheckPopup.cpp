@@ -14,14 +14,14 @@ void UIStrengthenCheckPopup::Bind(Binder& b) {
   b("m_higherCopyText", m_higherCopyText).On("OnClickOK", &UIStrengthenCheckPopup::OnClickOK);
 }
 
-void UIStrengthenCheckPopup::WarnOfMaterials(const CharacterList& materials, std::function<void()> action) {
+void UIStrengthenCheckPopup::SetInfo(const CharacterList& materials, std::function<void()> action) {
   m_materialCharacters->SetInfo(materials);
   m_materialsText->Show();
   m_higherCopyText->Hide();
   m_action = std::move(action);
 }
 
-void UIStrengthenCheckPopup::WarnOfHigherCopy(const Ref<TempCharacterInfo>& copy, std::function<void()> action) {
+void UIStrengthenCheckPopup::SetInfo(const Ref<TempCharacterInfo>& copy, std::function<void()> action) {
   m_materialCharacters->SetInfo({copy});
   m_materialsText->Hide();
   m_higherCopyText->Show();

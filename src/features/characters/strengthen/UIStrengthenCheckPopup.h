@@ -12,8 +12,10 @@ class UIStrengthenCheckPopup : public Popup<UIType::kStrengthenCheck> {
  public:
   void Bind(Binder& b) override;
 
-  void WarnOfMaterials(const CharacterList& materials, std::function<void()> action);
-  void WarnOfHigherCopy(const Ref<TempCharacterInfo>& copy, std::function<void()> action);
+  // Warns of materials that were born heroic.
+  void SetInfo(const CharacterList& materials, std::function<void()> action);
+  // Warns that this other copy of the target has a higher grade.
+  void SetInfo(const Ref<TempCharacterInfo>& copy, std::function<void()> action);
 
  private:
   void OnClickOK();

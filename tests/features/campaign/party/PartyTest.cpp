@@ -17,12 +17,12 @@ class PartyTest : public PlayerTest {
     Login({.CharacterInfos = {Character("a", 1), Character("b", 2), Character("c", 3, 1, 1204),
                               Character("d", 3, 2, 1204)},
            .DeckList = {Deck(DeckType::Chapter, {"a", "gone", "c"}), Deck(DeckType::Preset03, {"d"})}});
-    party.Load(DeckType::Chapter);
+    parties.Load(DeckType::Chapter);
   }
-  std::string Places() const {
+  std::string Places() {
     std::string places;
     for (int slot = 0; slot < Party::kSize; ++slot) {
-      places += (slot == 0 ? "" : " ") + (party.At(slot) ? party.At(slot)->UID() : "-");
+      places += (slot == 0 ? "" : " ") + (Formed().At(slot) ? Formed().At(slot)->UID() : "-");
     }
     return places;
   }
@@ -34,44 +34,46 @@ class PartyTest : public PlayerTest {
     return guest;
   }
 
-  Party party;
+  Party& Formed() { return parties.Current(); }
+
+  Parties parties;
 };
 
 TEST_F(PartyTest, HoldsThoseOfItsDeckWhomThePlayerStillOwns) {
   EXPECT_EQ(Places(), "a - c - -");
-  EXPECT_EQ(party.CombatPower(), 400);
+  EXPECT_EQ(Formed().CombatPower(), 400);
   EXPECT_EQ(Owned("c")->EquipIndex, 2);
-  party.Load(DeckType::Preset03);
+  parties.LoadPreset(DeckType::Preset03);
   EXPECT_EQ(Places(), "d - - - -");
   EXPECT_FALSE(Owned("c")->IsEquip);
-  party.Load(DeckType::Preset04);
+  parties.LoadPreset(DeckType::Preset04);
   EXPECT_EQ(Places(), "- - - - -");
 }
 
 TEST_F(PartyTest, MembersMoveAndChangePlaces) {
-  EXPECT_TRUE(party.Move(0, 2));
+  EXPECT_TRUE(Formed().Move(0, 2));
   EXPECT_EQ(Places(), "c - a - -");
-  EXPECT_TRUE(party.Move(2, 4));
+  EXPECT_TRUE(Formed().Move(2, 4));
   EXPECT_EQ(Places(), "c - - - a");
   EXPECT_EQ(Owned("a")->EquipIndex, 4);
-  EXPECT_FALSE(party.Move(1, 3)) << "nobody is there";
-  party.Remove(0);
-  EXPECT_EQ(party.FirstFree(), 0);
+  EXPECT_FALSE(Formed().Move(1, 3)) << "nobody is there";
+  Formed().Remove(0);
+  EXPECT_EQ(Formed().FirstFree(), 0);
   EXPECT_FALSE(Owned("c")->IsEquip);
 }
 
 TEST_F(PartyTest, AGuestTakesThePlaceOfHisKindAndKeepsIt) {
-  party.Invite(Guest(1204));
+  Formed().Invite(Guest(1204));
   EXPECT_EQ(Places(), "a - guest - -");
-  EXPECT_FALSE(party.Move(2, 1));
-  EXPECT_FALSE(party.Move(0, 2));
-  EXPECT_EQ(party.ToParticipants().Size(), 2U);
-  EXPECT_EQ(party.ToDeck(DeckType::Chapter)->Deck.size(), 1U) << "the server knows of him";
-  party.Clear();
+  EXPECT_FALSE(Formed().Move(2, 1));
+  EXPECT_FALSE(Formed().Move(0, 2));
+  EXPECT_EQ(Formed().ToParticipants().Size(), 2U);
+  EXPECT_EQ(Formed().ToDeck(DeckType::Chapter)->Deck.size(), 1U) << "the server knows of him";
+  Formed().Clear();
   EXPECT_EQ(Places(), "- - guest - -");
 
-  party = {};
-  party.Invite(Guest(7));
+  Formed() = Party();
+  Formed().Invite(Guest(7));
   EXPECT_EQ(Places(), "guest - - - -");
 }
 
@@ -79,9 +81,9 @@ TEST_F(PartyTest, AGuestTakesThePlaceOfHisKindAndKeepsIt) {
 TEST_F(PartyTest, IsStoppedWhenTheServerKnowsAnotherLevel) {
   Owned("a")->GameCharacterInfo->SyncLevel = 40;
   Owned("a")->IsLevelSyncCharacter = true;
-  EXPECT_TRUE(party.HasConfirmedLevels());
+  EXPECT_TRUE(Formed().HasConfirmedLevels());
   Owned("a")->GameCharacterInfo->Level = 2;
-  EXPECT_FALSE(party.HasConfirmedLevels());
+  EXPECT_FALSE(Formed().HasConfirmedLevels());
 }
 
 TEST_F(PartyTest, IsChosenFromARoster) {
@@ -94,16 +96,16 @@ TEST_F(PartyTest, IsChosenFromARoster) {
     }
     return entries;
   };
-  roster.Fill(party);
+  roster.Fill(parties);
   EXPECT_EQ(seen(), "d-c*b-a*");
-  party.Remove(2);
-  roster.Mark(party);
+  Formed().Remove(2);
+  roster.Mark(parties);
   EXPECT_EQ(seen(), "d+c+b-a*");
   roster.SetFilter(2);
   EXPECT_EQ(seen(), "b-a*");
   roster.SetFilter(PartyRoster::kAllRealms);
-  party.Invite(Guest(1203));
-  roster.Fill(party);
+  Formed().Invite(Guest(1203));
+  roster.Fill(parties);
   EXPECT_EQ(seen(), "guest*d+c+b-a-");
 
   EXPECT_EQ(roster.NextOrder(), CharacterSortType::kGrade);

@@ -41,20 +41,20 @@ TEST_F(StrengthenRules, MarkWhoHasEnoughMaterials) {
       {Own("no realm: needs nobody", 1, 70, 5), kStrengthenAble},
   };
   for (const auto& [character, state] : owned)
-    EXPECT_EQ(StrengthenChoice().StateOf(character), state) << character->UID();
+    EXPECT_EQ(StrengthenChoice().GetState(character), state) << character->UID();
 }
 
 TEST_F(StrengthenRules, ATargetDecidesWhoIsAMaterial) {
   const auto target = Own("target", 1, 101, 6);
   StrengthenChoice choice(target);
   const auto cappedRare = Own("capped", 1, 54, 6);
-  EXPECT_EQ(choice.StateOf(target), kTarget);
-  EXPECT_EQ(choice.StateOf(cappedRare), kMaterialRound);
-  EXPECT_EQ(choice.StateOf(Own("realm", 1, 60, 6)), kLock);
-  EXPECT_EQ(choice.StateOf(Own("grade", 1, 101, 5)), kLock);
-  EXPECT_EQ(choice.StateOf(Own("highest", 1, 101, 21)), kMaxLevel);
+  EXPECT_EQ(choice.GetState(target), kTarget);
+  EXPECT_EQ(choice.GetState(cappedRare), kMaterialRound);
+  EXPECT_EQ(choice.GetState(Own("realm", 1, 60, 6)), kLock);
+  EXPECT_EQ(choice.GetState(Own("grade", 1, 101, 5)), kLock);
+  EXPECT_EQ(choice.GetState(Own("highest", 1, 101, 21)), kMaxLevel);
   choice.Add(cappedRare);
-  EXPECT_EQ(choice.StateOf(cappedRare), kMaterial);
+  EXPECT_EQ(choice.GetState(cappedRare), kMaterial);
 }
 
 TEST_F(StrengthenRules, AMaterialFillsTheFirstEmptySlot) {

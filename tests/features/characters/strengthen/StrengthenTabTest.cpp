@@ -95,6 +95,7 @@ TEST_F(StrengthenTab, TheMaterialsLeaveAndTheirEquipmentComesBack) {
   EXPECT_THAT(wish->MaterialUIDList, ElementsAre("c", "b"));
   EXPECT_EQ(Player().GetCharacterInfo("a")->Grade(), 3);
   EXPECT_THAT(Player().DeckList[0]->Deck, IsEmpty());
+  EXPECT_THAT(Listed(), ElementsAre("a")) << "already behind the success screen";
   EXPECT_EQ(TextOf("m_textsBefore[2]"), "100");
   EXPECT_EQ(TextOf("m_textsAfter[2]"), "200");
 
@@ -104,6 +105,16 @@ TEST_F(StrengthenTab, TheMaterialsLeaveAndTheirEquipmentComesBack) {
   EXPECT_FALSE(hat->IsEquipped());
   EXPECT_THAT(Listed(), ElementsAre("a"));
   EXPECT_FALSE(person.Sees("UINotices[1]"));
+}
+
+TEST_F(StrengthenTab, TheConfirmationCountsTheTargetsEquipmentAtBothGrades) {
+  OwnThreeCopies();
+  Wear("a", "ladle")->BuffValueDict = {{2, 30}};
+  Open();
+  Pick({"a", "b", "c"});
+  Tap("m_strengthenButton");
+  EXPECT_EQ(TextOf("m_textsBefore[2]"), "130");
+  EXPECT_EQ(TextOf("m_textsAfter[2]"), "230");
 }
 
 TEST_F(StrengthenTab, WithNothingToReturnNoRewardIsShown) {

@@ -1,0 +1,105 @@
+#include "features/campaign/party/Parties.h"
+
+#include <algorithm>
+
+#include "gamedata/tables/StageInfoData.h"
+#include "player/ArenaManager.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+namespace {
+
+using protocol::DeckType;
+
+bool IsArena() { return Stage().StageType == StageType::kArena; }
+
+DeckType FirstOfSeveral(DeckType deckType) {
+  if (!IsArena()) return DeckType::ChapterMultiParty01;
+  return deckType <= DeckType::ArenaAttackGlobalMulty03 ? DeckType::ArenaAttackGlobalMulty01
+                                                        : DeckType::ArenaDefenceGlobalMulty01;
+}
+
+}  // namespace
+
+// --- From the decks and back
+
+void Parties::Load(DeckType deckType) {
+  if (Stage().isPartyStage) {
+    m_firstDeck = FirstOfSeveral(deckType);
+    return LoadSeveral(IsArena() ? ArenaManager::kGlobalArenaPartyCount : Stage().StageInfoData->PartyCount);
+  }
+  m_firstDeck = deckType;
+  m_parties = {Party()};
+  List<Party::Member> placed;
+  Player().UpdateEquipState(deckType, placed, IsPreset(deckType));
+  GatherMarked();
+}
+
+// Each deck was last stored at its own time, so two of them may name the same kind. The earlier party keeps it.
+void Parties::LoadSeveral(int count) {
+  Player().InitAllTempCharacterEquip();
+  m_parties.clear();
+  for (int index = 0; index < count; ++index) {
+    Party& party = m_parties.emplace_back(index);
+    int slot = 0;
+    for (const auto& member : StoredLineUp(DeckTypeOf(m_firstDeck, index))) {
+      if (member && !HasKind(member->DataID())) party.Place(slot, member);
+      ++slot;
+    }
+  }
+}
+
+void Parties::LoadPreset(DeckType preset) {
+  List<Party::Member> placed;
+  for (const auto& character : Player().TempCharacterInfos) {
+    if (character->IsEquip) placed.push_back(character);
+  }
+  Player().UpdateEquipState(preset, placed, /*isPreset=*/true);
+  GatherMarked();
+}
+
+void Parties::GatherMarked() {
+  for (int index = 0; index < Count(); ++index) m_parties[static_cast<std::size_t>(index)] = Party(index);
+  for (const auto& character : Player().TempCharacterInfos) {
+    if (!character->IsEquip) continue;
+    const int party = AreSeveral() ? character->EquipIndex / Party::kSize : 0;
+    m_parties.at(static_cast<std::size_t>(party)).Place(character->EquipIndex % Party::kSize, character);
+  }
+}
+
+void Parties::Store() const {
+  if (!AreSeveral()) return Player().SetDeckInfo(Current().ToDeck(m_firstDeck), /*calculateCombatPower=*/false);
+  for (int party = 0; party < Count(); ++party) {
+    Player().SetDeckInfo(DeckOf(At(party).Members(), m_firstDeck, party), /*calculateCombatPower=*/true);
+  }
+}
+
+// --- Who may join
+
+int Parties::PartyOf(const TempCharacterInfo& character) const {
+  for (int party = 0; party < Count(); ++party) {
+    if (At(party).SlotOf(character.UID()) >= 0) return party;
+  }
+  return -1;
+}
+
+bool Parties::HasKind(int dataID) const {
+  return std::ranges::any_of(m_parties, [dataID](const Party& party) { return party.HasKind(dataID); });
+}
+
+Parties::State Parties::StateOf(const TempCharacterInfo& character) const {
+  const int party = PartyOf(character);
+  if (party < 0) return HasKind(character.DataID()) ? State::Disable : State::Enable;
+  if (party == CurrentIndex()) return State::Check;
+  return Stage().GetClearPartyBattle(party) ? State::CantUse : State::OtherCheck;
+}
+
+void Parties::Join(const Party::Member& character) {
+  if (Current().IsFull()) return;
+  for (Party& party : m_parties) {
+    if (const int slot = party.SlotOf(character->UID()); slot >= 0) party.Remove(slot);
+  }
+  Current().Place(Current().FirstFree(), character);
+}
+
+}  // namespace game

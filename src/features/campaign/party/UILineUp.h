@@ -1,0 +1,20 @@
+#pragma once
+
+#include "features/campaign/party/LineUp.h"
+#include "ui/kit/Kit.h"
+
+namespace game {
+
+class UICharacterItem;
+
+// The five slots of a party as a row of icons. Taps go through it.
+class UILineUp : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void Setup(const LineUp& lineUp);
+
+ private:
+  List<Weak<UICharacterItem>> UICharacterItems;  // by slot
+};
+
+}  // namespace game

@@ -1,0 +1,46 @@
+#include "features/characters/levelsync/Resonance.h"
+
+#include "features/characters/sheet/LevelUp.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+#include "player/LevelSyncManager.h"
+
+namespace game {
+namespace {
+
+// Returns the total power at that level.
+float ApplySyncLevel(int level) {
+  LevelSyncManager::Instance()->SetSyncLevel(level);
+  LevelSyncManager::Instance()->UpdateLevelSyncList();
+  return Player().UpdateTotalPower();
+}
+
+}  // namespace
+
+int ResonancePointsNeeded() {
+  return Data().CharacterLevelDataStorage()->GetCharacterLevelData(Player().ResonatingLevelInfo->Level)->ConsumeCount;
+}
+
+bool IsLastResonancePoint() { return Player().ResonatingLevelInfo->EXP + 1 >= ResonancePointsNeeded(); }
+
+bool IsResonanceAtCap() {
+  return Player().ResonatingLevelInfo->Level >= LevelSyncManager::Instance()->SyncExceedMaxLevel;
+}
+
+float TotalPowerAtNextResonanceLevel() {
+  const int level = LevelSyncManager::Instance()->SyncLevel;
+  const float power = ApplySyncLevel(level + 1);
+  ApplySyncLevel(level);
+  return power;
+}
+
+void RequestResonancePoint(const Call<>& done) {
+  Api().SendSyncCenterLevelUpRequest(1, [levelBefore = Player().ResonatingLevelInfo->Level, done] {
+    PayPrice(levelBefore);
+    done();
+  });
+}
+
+}  // namespace game

@@ -1,0 +1,62 @@
+#include "features/rewards/mail/MailRules.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/TimeUtility.h"
+#include "engine/draw/RichText.h"
+#include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+
+namespace game {
+namespace {
+
+std::string Resolve(const protocol::StringInfo& text) {
+  using enum protocol::StringType;
+  switch (text.StringType) {
+    case kStringBag:
+      if (text.StringParam.IsEmpty()) return Texts().GetString(text.StringValue);
+      return Texts().GetString(text.StringValue, text.StringParam.Str());
+    case kInvalid:
+    case kUserID:
+    case kRanking: return {};
+    default: return text.StringValue.Str();
+  }
+}
+
+}  // namespace
+
+std::string GetPostString(const protocol::PostInfo& post, const Ref<protocol::StringInfo>& text) {
+  if (!text) return {};
+  return post.PostType == protocol::PostType::kFriend ? engine::EscapeTags(Resolve(*text)) : Resolve(*text);
+}
+
+std::string GetPostRemainTimeString(TimeSpan remaining) {
+  if (remaining.TotalDays() > 0) return Texts().GetString("mail_system_remain_date", remaining.TotalDays());
+  if (remaining.TotalHours() > 0) return Texts().GetString("mail_system_remain_hour", remaining.TotalHours());
+  return Texts().GetString("mail_system_remain_min", std::max<std::int64_t>(1, remaining.TotalMinutes()));
+}
+
+TimeSpan RemainingTime(const protocol::PostInfo& post) { return post.ExpiredTime - TimeUtility::ServerBaseUtcNow(); }
+
+bool IsExpired(const protocol::PostInfo& post) { return RemainingTime(post) <= TimeSpan(); }
+
+void SortPostInfos(List<Post>& posts) {
+  std::ranges::stable_sort(posts, {}, [](const Post& post) { return std::pair(post->IsReceived, post->ExpiredTime); });
+}
+
+void MarkPostsReceived(const List<Text>& uids) {
+  for (const Post& post : Player().PostInfos) {
+    if (uids.Contains(post->UID)) post->IsReceived = true;
+  }
+}
+
+void RemovePosts(const List<Text>& uids) {
+  std::erase_if(Player().PostInfos, [&uids](const Post& post) { return uids.Contains(post->UID); });
+}
+
+bool RemoveExpiredPosts() {
+  return std::erase_if(Player().PostInfos, [](const Post& post) { return IsExpired(*post); }) > 0;
+}
+
+}  // namespace game

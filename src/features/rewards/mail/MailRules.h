@@ -1,0 +1,29 @@
+#pragma once
+
+#include <string>
+
+#include "core/DateTime.h"
+#include "protocol/core/Post.h"
+
+namespace game {
+
+using Post = Ref<protocol::PostInfo>;
+
+// The title, sender or description of a mail, as a label takes it. Players write the mail of the type kFriend, so tags
+// in it are shown as they stand.
+std::string GetPostString(const protocol::PostInfo& post, const Ref<protocol::StringInfo>& text);
+// Whole days, hours or minutes, whichever is the largest unit that is left; at least one minute.
+std::string GetPostRemainTimeString(TimeSpan remaining);
+TimeSpan RemainingTime(const protocol::PostInfo& post);
+bool IsExpired(const protocol::PostInfo& post);
+
+// Mail that was not collected comes first; within both kinds, what expires sooner.
+void SortPostInfos(List<Post>& posts);
+
+// --- The player's mail. It goes by uids, since each fetch replaces the records.
+void MarkPostsReceived(const List<Text>& uids);
+void RemovePosts(const List<Text>& uids);
+// Returns whether there was any.
+bool RemoveExpiredPosts();
+
+}  // namespace game

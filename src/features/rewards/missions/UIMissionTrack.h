@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "features/rewards/missions/UIMissionBox.h"
+#include "ui/kit/Kit.h"
+
+namespace game {
+
+class UIPackageRewardLayout;
+
+// The points of the daily or weekly missions, as a bar with reward boxes on it. A tap on a box that cannot be opened
+// shows what it holds.
+class UIMissionTrack : public Component {
+ public:
+  void Bind(Binder& b) override;
+  void OnHide() override;
+
+  void Setup(const protocol::MissionGroupInfo& group);
+  // Lets the bar grow from what it shows to the group's points; then the boxes that it has reached light up.
+  Task Grow(Ref<protocol::MissionGroupInfo> group);
+  // Where the points fly to.
+  Vec2 PointPosition() const { return m_pointImage->GetNode().WorldPosition(); }
+
+  std::function<void()> ReachedBoxClicked;
+
+ private:
+  void ShowPoints(const protocol::MissionGroupInfo& group);
+  void OnClickBox(const UIMissionBox& box);
+  Task ShowContents(MissionBox box, float x);
+
+  Weak<Image> m_pointImage;
+  Weak<Label> m_textPoint;
+  Weak<Gauge> m_gauge;
+  Weak<Animator> m_barAnimator;
+  Weak<Node> m_boxes;
+  Blueprint<UIMissionBox> m_boxTemplate;
+  Weak<UIPackageRewardLayout> m_contents;
+};
+
+}  // namespace game

@@ -1,0 +1,400 @@
+#include <set>
+
+#include "app/GameTest.h"
+#include "app/Verdicts.h"
+#include "core/Clock.h"
+#include "core/Records.h"
+#include "engine/draw/RichText.h"
+#include "features/characters/farewell/CharacterResetPanel.h"
+#include "features/characters/farewell/UICharacterDismissItem.h"
+#include "features/characters/levelsync/UITrainingInstructorPopup.h"
+#include "player/LevelSyncManager.h"
+#include "protocol/Base64Url.h"
+#include "protocol/Codec.h"
+#include "ui/widgets/UINoticeBase.h"
+
+using namespace game;
+using namespace protocol;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+namespace {
+
+using Account = UserLoginResultMessage;
+
+void Give(Account& player, int itemID, std::int64_t count) {
+  FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, itemID)->Count = count;
+}
+void Own(Account& player, const char* uid, int id, int grade, int level = 1) {
+  player.CharacterInfos.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = id, .Grade = grade, .Level = level}));
+}
+void Arm(Account& player, const Text& uid) {
+  const auto piece =
+      MakeRef(EquipmentInfo{.UID = "of " + uid.Str(), .DataID = 10101, .EquipedCharacterUID = uid, .Grade = 1});
+  player.ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = piece->DataID, .Count = 1, .Equipment = piece}));
+}
+
+// The farewell house and the level-sync centre, by taps. The player has won the first chapter with five heroes of level
+// 12.
+class FarewellAndChoir : public GameTest {
+ protected:
+  void Begin(const std::function<void(Account&)>& change) {
+    Start();
+    ReachMainScene([&](Account& player) {
+      player.LastClearedStage = 10110;
+      for (const auto& hero : player.CharacterInfos) hero->Level = 12;
+      Give(player, ItemID::Cash, 1000);
+      change(player);
+    });
+    Settle();
+  }
+  void Visit(const char* house) {
+    Tap("Town");
+    Tap(house);
+    server.TakeExchanges();
+  }
+  void Back() {
+    person->Back();
+    Settle();
+  }
+  ListView& Grid(const char* list = "m_grid") const { return *person->Find(list).Get<ListView>(); }
+  void TapCell(int cell, const char* list = "m_grid") {
+    person->TapAt(Grid(list).ItemAt(cell)->WorldRect().Center());
+    Settle();
+  }
+  bool Shows(int cell, const char* part) const { return Grid().ItemAt(cell)->Find(part)->IsActive(); }
+  std::string Letters(std::string_view label) const { return engine::ReadTags(TextOf(label)).Letters; }
+  static Ref<TempCharacterInfo> Hero(const char* uid) { return Player().GetCharacterInfo(uid); }
+
+  // Returns the battle as the server has it.
+  std::string WinStage() {
+    Tap("Campaign");
+    Tap("Play");
+    person->Tap("Fight!");
+    person->WaitFor("UIBattleResult", 120);
+    Settle();
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
+    while (person->Sees("UIAccountLevelup")) Tap("OK");
+    for (const auto& exchange : server.TakeExchanges()) {
+      if (!exchange.Battles.empty()) return exchange.Battles[0];
+    }
+    return {};
+  }
+  void ExpectTrue(const std::string& battle) {
+    const Judged judged = Judge({battle});
+    const std::string uid = Decode<ValidationLogInfo>(FromBase64Url(battle))->ValidationUID;
+    EXPECT_THAT(judged.Verdicts, ElementsAre(ValidationService::Verdict{uid, true})) << judged.Lines;
+  }
+
+  static std::set<std::string> State() {
+    std::set<std::string> facts;
+    for (const auto& hero : Player().TempCharacterInfos) {
+      facts.insert(Format("hero {0}: grade {1}, level {2}", hero->UID(), hero->Grade(), hero->Level()));
+    }
+    for (const auto& item : Player().Items) {
+      facts.insert(Format("item {0} {1}: {2}, worn {3}", item->ItemID(), item->UID(), item->Count(),
+                          item->IsEquipped() ? 1 : 0));
+    }
+    for (const auto& slot : Player().LevelSyncList) {
+      facts.insert(Format("slot {0}: {1}, waits {2}", slot->Slot, slot->CharacterUID.Str(),
+                          slot->DelayTime > Clock::UtcNow() ? 1 : 0));
+    }
+    facts.insert(Format("unlocks {0} {1}", Player().SyncCenterCardUnlcokCount, Player().SyncCenterCashUnlockCount));
+    return facts;
+  }
+  void ExpectSameAfterLogin() {
+    const auto left = State();
+    Start();
+    TapToBegin();
+    WaitForMainScene();
+    Settle();
+    EXPECT_EQ(State(), left);
+  }
+};
+
+TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver) {
+  Begin([](Account& player) {
+    Own(player, "common", 19, 1, 2);
+    Own(player, "newcomer", 8, 4);
+    Arm(player, "common");
+    Arm(player, "newcomer");
+    Arm(player, player.CharacterInfos[0]->UID);
+    player.CharacterInfos[0]->Level = 13;
+    FindBy(player.DeckList, &DeckInfo::Type, DeckType::Chapter)->Deck[2]->UID = "newcomer";
+  });
+  Visit("Farewell");
+  Tap("Say farewell");
+  EXPECT_THAT(TakeRequests(), IsEmpty()) << "nobody is ticked";
+  Tap("UICharacterCheckItem");
+  Tap("Say farewell");
+  Look("farewell-1-reward");
+  EXPECT_FALSE(Hero("common"));
+  EXPECT_EQ(Player().GetItemCount(ItemID::DisMiss), 10);
+  EXPECT_EQ(Player().CharacterEXP(), 100) << "what its level had cost";
+  EXPECT_FALSE(Player().GetItem("of common")->IsEquipped());
+  Tap("OK");
+  EXPECT_TRUE(person->Sees("Nobody wants to leave."));
+  Back();
+
+  Tap("Choir Room");
+  Tap("free");
+  Tap("UICharacterCheckItem");
+  Tap("UICharacterCheckItem");  // it stays chosen
+  Tap("OK");
+  Look("farewell-2-placed");
+  EXPECT_EQ(Letters("m_compareIcons[0]/m_textLevel"), "Lv.1");
+  EXPECT_EQ(Letters("m_compareIcons[1]/m_textLevel"), "Lv.12");
+  Tap("OK");
+  EXPECT_EQ(TextOf("m_textSlotCount"), "1/1");
+  Back();
+  ExpectTrue(WinStage());
+
+  Visit("Choir Room");
+  TapCell(0);
+  EXPECT_EQ(Hero("newcomer")->Level(), 12) << "the preview changes nothing";
+  Tap("Leave");
+  Look("farewell-3-released");
+  Tap("OK");
+  EXPECT_EQ(Hero("newcomer")->Level(), 1);
+  EXPECT_FALSE(Player().GetItem("of newcomer")->IsEquipped());
+  EXPECT_TRUE(person->Sees("waiting"));
+  Back();
+
+  Tap("Farewell");
+  Tap("reset-tab");
+  Tap("UICharacterManagementItem");
+  Look("farewell-4-reset");
+  const std::int64_t cash = Player().Cash();
+  Tap("OK");
+  EXPECT_EQ(Player().Cash(), cash - 50);
+  EXPECT_EQ(TextOf("m_textCount"), "Heroes: 4");
+  EXPECT_EQ(LevelSyncManager::Instance()->SyncLevel, 1);
+  ExpectSameAfterLogin();
+}
+
+TEST_F(FarewellAndChoir, TheTickedOnesLeaveInTheOrderOfTheTicks) {
+  Begin([](Account& player) {
+    for (const char* uid : {"a", "b", "c"}) Own(player, uid, 20, 1);
+  });
+  Visit("Farewell");
+  Tap("Select all");
+  for (const int cell : {0, 1, 0}) TapCell(cell, "m_dismissGrid");
+  Tap("Say farewell");
+  EXPECT_THAT(Decode<CharacterDismantleReqeust>(server.TakeExchanges().at(0).Payload)->MaterialUIDList,
+              ElementsAre("c", "a"));
+}
+
+TEST_F(FarewellAndChoir, FarewellByItselfIsAskedForAndCountsOnlyWhenTheServerAgrees) {
+  Begin([](Account&) {});
+  const auto isOn = [] { return Player().GetOptionSetting(protocol::OptionType::AutoDismantleCharacterGrade0) == 1; };
+  Visit("Farewell");
+  Tap("m_autoOffGo");
+  Back();
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+
+  Tap("m_autoOffGo");
+  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kShopNotExists});
+  Tap("OK");
+  EXPECT_FALSE(isOn());
+
+  Tap("m_autoOffGo");
+  Tap("OK");
+  EXPECT_TRUE(isOn());
+  Tap("m_autoOnGo");
+  EXPECT_FALSE(isOn());
+  EXPECT_TRUE(person->Sees("m_autoOffGo"));
+}
+
+TEST_F(FarewellAndChoir, ASpareCopyIsRevertedIfThereIsCash) {
+  Begin([](Account& player) {
+    Own(player, "best", 8, 10);
+    Own(player, "spare", 8, 9);
+    Own(player, "second spare", 8, 6);
+    Give(player, ItemID::Cash, 199);
+  });
+  Visit("Farewell");
+  Tap("revert-tab");
+  Tap("UICharacterManagementItem");
+  EXPECT_EQ(Hero("spare")->Grade(), 9) << "the preview changes nothing";
+  Tap("OK");
+  Look("farewell-5-reverted");
+  EXPECT_TRUE(person->Sees("UIGetItemPopup"));
+  Tap("OK");
+  EXPECT_EQ(Hero("spare")->Grade(), 5);
+  EXPECT_EQ(Player().TempCharacterInfos.size(), 10U);
+
+  server.TakeExchanges();
+  Tap("UICharacterManagementItem");
+  Tap("OK");
+  EXPECT_TRUE(person->Sees("You do not have enough of that."));
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  ExpectSameAfterLogin();
+}
+
+TEST_F(FarewellAndChoir, SlotsAreUnlockedWithCardsThenWithCashAndTheOrderIsRemembered) {
+  Begin([](Account& player) { Give(player, ItemID::SyncCard, 15); });
+  EXPECT_TRUE(IsNoticeOn("Voziv"));
+  Visit("Choir Room");
+  for (int i = 0; i < 3; ++i) {
+    Tap("unlock");
+    Tap("Open");
+  }
+  EXPECT_TRUE(person->Sees("You do not have enough of that."));
+  Back();
+  EXPECT_EQ(TextOf("m_textSlotCount"), "0/3");
+  EXPECT_EQ(Player().GetItemCount(ItemID::SyncCard), 5);
+  EXPECT_EQ(Player().Cash(), 400);
+  Tap("sort");
+  Back();
+  EXPECT_FALSE(person->Sees("UIVoziv/UINotices[2]") || IsNoticeOn("LevelSync"));
+
+  ExpectSameAfterLogin();
+  Visit("Choir Room");
+  EXPECT_EQ(TextOf("m_textSort"), "Grade");
+}
+
+TEST_F(FarewellAndChoir, AWaitingTimeEndsForCashOrByItself) {
+  Begin([](Account& player) {
+    player.LevelSyncList = {
+        MakeRef(SyncCenterSlotInfo{.Slot = 1, .DelayTime = Clock::UtcNow() + TimeSpan::FromHours(1)}),
+        MakeRef(SyncCenterSlotInfo{.Slot = 2, .DelayTime = Clock::UtcNow() + TimeSpan::FromHours(2)})};
+  });
+  Visit("Choir Room");
+  TapCell(1);
+  Tap("OK");
+  EXPECT_TRUE(Shows(1, "free"));
+  EXPECT_EQ(Player().Cash(), 950);
+
+  server.TakeExchanges();
+  TapCell(0);
+  Clock::Advance(TimeSpan::FromHours(1));
+  person->Wait(2.5F);
+  Tap("OK");
+  EXPECT_THAT(TakeRequests(), IsEmpty()) << "the time ran out during the question";
+  EXPECT_TRUE(Shows(0, "free"));
+}
+
+void BeReadyForResonance(Account& player) {
+  for (const auto& hero : player.CharacterInfos) {
+    hero->Level = 260;
+    hero->Grade = GradeEnum::kMyth;
+  }
+  Own(player, "other", 8, 4, 3);
+  Give(player, ItemID::CharacterEXP, 5'000'000);
+  Give(player, ItemID::Gold, 50'000'000);
+  Give(player, ItemID::GrowthPill, 1000);
+}
+
+TEST_F(FarewellAndChoir, TheResonanceIsUnlockedRisesAndFights) {
+  Begin(BeReadyForResonance);
+  Visit("Choir Room");
+  Tap("Unlock the resonance");
+  Look("resonance-1-show");
+  person->Back();
+  EXPECT_THROW(person->Tap("sort"), engine::PersonError);
+  EXPECT_EQ(Player().CharacterEXP(), 5'000'000) << "the reward comes at the end";
+  person->WaitFor("UIExceedRewardPopup");
+  Settle();
+  Look("resonance-2-reward");
+  EXPECT_EQ(Player().CharacterEXP(), 5'000'230);
+  Tap("OK");
+  EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260/285");
+  EXPECT_EQ(TextOf("m_textSlotCount"), "5/6");
+
+  for (int point = 0; point < 3; ++point) Tap("Rehearse");
+  Look("resonance-3-full");
+  const float power = Player().TotalPower;
+  Tap("Level up");
+  const std::string promised = TextOf("m_textNextPower");
+  EXPECT_EQ(Player().TotalPower, power) << "the preview changes nothing";
+  Tap("OK");
+  EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.261/285");
+  EXPECT_EQ(TextOf("m_textCombatPower"), promised);
+  Tap("Rehearse");
+  EXPECT_TRUE(person->Sees("You do not have enough of that."));
+
+  Back();
+  ExpectTrue(WinStage());
+  ExpectSameAfterLogin();
+}
+
+TEST_F(FarewellAndChoir, AShowThatIsCutShortKeepsItsRewardAndFourMythKindsRaiseNothing) {
+  Begin([](Account& player) {
+    BeReadyForResonance(player);
+    player.CharacterInfos[0]->Grade = 9;
+  });
+  Visit("Choir Room");
+  Tap("Unlock the resonance");
+  Ui().Close(UIType::kLevelSync);
+  Settle();
+  EXPECT_EQ(Player().CharacterEXP(), 5'000'230);
+  Tap("Heroes");
+  Tap("UICharacterManagementItem");
+  Tap("m_buttonLevelSyncGo");
+  EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260/0");
+  Tap("Rehearse");
+  EXPECT_TRUE(person->Sees("More Immortal heroes raise the limit."));
+}
+
+// --- What no screen of the game leads to
+
+TEST_F(FarewellAndChoir, ATrainingSlotGetsItsInstructorOnlyWhenTheServerAgrees) {
+  Begin([](Account& player) {
+    Own(player, "trainer", 8, 4, 30);
+    Own(player, "next", 8, 4, 20);
+    Own(player, "trainee", 8, 4, 25);
+    Own(player, "beginner", 8, 4);
+  });
+  const auto slot = MakeRef(TrainingSlotInfo{.TrainerSlot = 1, .Trainer = "trainer", .TraineeList = {"trainee"}});
+  Player().TrainingSlotList = {slot};
+  const auto open = [&] {
+    Ui().Open<UITrainingInstructorPopup>()->SetInfo(slot);
+    Settle();
+  };
+  server.TakeExchanges();
+  open();
+  EXPECT_TRUE(Shows(0, "m_checkGo"));
+  EXPECT_EQ(Grid().End(), 7) << "neither the trainee nor the beginner";
+  Tap("m_okGo");
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+
+  open();
+  TapCell(0);
+  EXPECT_FALSE(person->Sees("m_okGo"));
+  TapCell(0);
+  Tap("m_instructorIcon");
+  EXPECT_FALSE(person->Sees("m_okGo") || Shows(0, "m_checkGo"));
+
+  TapCell(1);
+  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kShopNotExists});
+  Tap("m_okGo");
+  EXPECT_EQ(slot->Trainer, "trainer");
+  EXPECT_THAT(slot->TraineeList, ElementsAre("trainee"));
+  Tap("m_okGo");
+  EXPECT_EQ(slot->Trainer, "next");
+  EXPECT_THAT(slot->TraineeList, IsEmpty());
+}
+
+TEST_F(FarewellAndChoir, TheResetPanelOnlyListsAndTheRosterRemembersDismissMarks) {
+  Begin([](Account&) {});
+  Node& main = Ui().GetUI(UIType::kMain)->GetNode();
+  auto& panel = Blueprint<CharacterResetPanel>::Load("CharacterResetPanel").Spawn(main);
+  panel.Open();
+  Settle();
+  TapCell(4);
+  EXPECT_FALSE(Ui().IsPopupOpened());
+  for (const auto& hero : Player().TempCharacterInfos) panel.UpdatePnael(UICharacterItemData(hero));
+  EXPECT_TRUE(person->Sees("CharacterResetPanel/m_emptyGo"));
+
+  const auto first = MakeRef<UICharacterItemData>(Player().TempCharacterInfos[0]);
+  auto& item = Blueprint<UICharacterDismissItem>::Load("UICharacterDismissItem").Spawn(main);
+  item.Setup(first);
+  Tap("UICharacterDismissItem");
+  item.Setup(MakeRef<UICharacterItemData>(Player().TempCharacterInfos[1]));
+  EXPECT_FALSE(person->Sees("m_checkGo"));
+  item.Setup(first);
+  EXPECT_TRUE(person->Sees("m_checkGo"));
+}
+
+}  // namespace

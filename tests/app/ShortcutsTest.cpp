@@ -1,0 +1,81 @@
+#include "app/GameTest.h"
+#include "ui/widgets/ShortcutManager.h"
+
+using namespace game;
+
+namespace {
+
+// Where a shortcut ends: on this screen, where the player sees this node or text, if one is named.
+struct Destination {
+  ShortcutType Shortcut;
+  UIType Screen;
+  const char* Sees = nullptr;
+};
+void PrintTo(const Destination& destination, std::ostream* out) { *out << static_cast<int>(destination.Shortcut); }
+
+// A feature adds a row for each of its shortcuts, in the order of their numbers. Each row is played in a game of its
+// own, by a player who has finished the first chapter.
+constexpr Destination kDestinations[] = {
+    {ShortcutType::CharacterMenu, UIType::kCharacterMenu},
+    {ShortcutType::CharacterStrengthen, UIType::kCharacterMenu, "m_panels[1]"},
+    {ShortcutType::CharacterDictionary, UIType::kCharacterMenu, "m_panels[2]"},
+    {ShortcutType::CharacterDeckSetting, UIType::kCharacterMenu, "m_panels[3]"},
+
+    {ShortcutType::Content, UIType::kContents},
+
+    {ShortcutType::Main, UIType::kCampaign},
+    {ShortcutType::MainChapterSelect, UIType::kCharacterSelect},
+
+    {ShortcutType::MainEvent, UIType::kEvent},
+    {ShortcutType::MainPackageShop, UIType::kPremiumShop},
+
+    {ShortcutType::MainPost, UIType::kPost, "Welcome to Halvenor"},
+    {ShortcutType::MainFriends, UIType::kFriends},
+
+    {ShortcutType::MainEventSelect, UIType::kAttendance, "Day 7"},
+    {ShortcutType::Voziv, UIType::kVoziv},
+    {ShortcutType::Facility, UIType::kFacility, "Workshop"},
+    {ShortcutType::Dispatch, UIType::kDispatch, "Choose"},
+
+    {ShortcutType::Friends, UIType::kFriends},
+
+    {ShortcutType::CashShop, UIType::kPremiumShop},
+
+    {ShortcutType::ProfilePopupOpen, UIType::kProfile},
+};
+
+class Shortcuts : public GameTest {
+ protected:
+  void Arrive(int lastClearedStage) {
+    constexpr int kWeeklyAttendanceEvent = 4;
+    Start();
+    ReachMainScene([=](protocol::UserLoginResultMessage& player) { player.LastClearedStage = lastClearedStage; });
+    Settle();
+    ShortcutManager::Create().SetCurrentEventID(kWeeklyAttendanceEvent);
+  }
+  void Run(ShortcutType shortcut) {
+    ShortcutManager::Create().OnClickShortCut(shortcut);
+    Settle();
+  }
+};
+
+class Shortcut : public Shortcuts, public ::testing::WithParamInterface<Destination> {};
+
+TEST_P(Shortcut, EndsOnItsScreen) {
+  const auto& [shortcut, screen, sees] = GetParam();
+  Arrive(10110);
+  if (screen == UIType::kCampaign) Run(ShortcutType::Content);
+  ASSERT_FALSE(Ui().IsOpen(screen));
+  Run(shortcut);
+  EXPECT_TRUE(Ui().IsOpen(screen));
+  EXPECT_TRUE(!sees || person->Sees(sees)) << sees;
+}
+INSTANTIATE_TEST_SUITE_P(Shortcuts, Shortcut, ::testing::ValuesIn(kDestinations));
+
+TEST_F(Shortcuts, AClosedGateEndsTheWay) {
+  Arrive(0);
+  Run(ShortcutType::MainEventSelect);
+  EXPECT_FALSE(Ui().IsOpen(UIType::kEvent) || Ui().IsPopupOpened());
+}
+
+}  // namespace

@@ -1,0 +1,64 @@
+#pragma once
+
+#include "app/GameTest.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/DialogueData.h"
+#include "ui/Story.h"
+
+// The whole game for tests that fight stages. It stands in for the dialogue screen: a dialogue that the design data has
+// is open until the test calls EndDialogue().
+class StageTest : public GameTest {
+ protected:
+  ~StageTest() override { game::TellStory({}); }
+
+  // The first five heroes are strong enough for any stage.
+  void Arrive(int lastClearedStage, const std::function<void(protocol::UserLoginResultMessage&)>& change = {}) {
+    Start();
+    ReachMainScene([&](protocol::UserLoginResultMessage& player) {
+      player.LastClearedStage = lastClearedStage;
+      for (const auto& hero : player.CharacterInfos) hero->Level = 40;
+      if (change) change(player);
+    });
+    Settle();
+    server.TakeExchanges();
+  }
+  void LogInAgain() {
+    Start();
+    TapToBegin();
+    WaitForMainScene();
+  }
+
+  void Choose(std::initializer_list<int> heroes) {
+    for (const int hero : heroes) Tap("m_characters/Content/" + std::to_string(hero));
+  }
+  void WaitForResult() {
+    person->WaitFor("UIBattleResult", 120);
+    person->Wait(0.7f);
+  }
+  void Fight() {
+    Tap("Fight!");
+    WaitForResult();
+  }
+  bool SeesText(const char* key) const { return person->Sees(game::Texts().GetString(key)); }
+
+  void ShowDialogues() {
+    game::TellStory({.PlayDialogue = [this](game::StartType moment, int stage, std::function<void()> then) {
+      if (!game::Data().DialogueDataStorage()->GetStartDialogueData(static_cast<int>(moment), stage)) return false;
+      dialogue = std::to_string(static_cast<int>(moment)) + " " + std::to_string(stage);
+      m_afterDialogue = std::move(then);
+      return true;
+    }});
+  }
+  // Returns the moment and the stage of the dialogue that was open.
+  std::string EndDialogue() {
+    const std::string ended = std::exchange(dialogue, {});
+    if (const auto then = std::exchange(m_afterDialogue, {})) then();
+    Settle();
+    return ended;
+  }
+
+  std::string dialogue;  // empty while none is open
+
+ private:
+  std::function<void()> m_afterDialogue;
+};

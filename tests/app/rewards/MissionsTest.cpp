@@ -1,0 +1,96 @@
+#include "app/rewards/RewardsTest.h"
+#include "features/rewards/missions/UIOrbEffect.h"
+
+using namespace game;
+using namespace protocol;
+using ::testing::ElementsAre;
+using ::testing::IsEmpty;
+
+namespace {
+
+class MissionPopup : public RewardsTest {
+ protected:
+  static Ref<MissionGroupInfo> GroupOf(Login& player, MissionType type) {
+    return FindBy(player.MissionGroupInfoList, &MissionGroupInfo::Type, type);
+  }
+  static void Complete(Login& player, MissionType type, std::initializer_list<int> ids) {
+    for (const int id : ids) FindBy(GroupOf(player, type)->MissionList, &MissionInfo::MissionID, id)->Count = 999;
+  }
+  float BarValue() const { return person->Find("m_gauge").Get<Gauge>()->Value(); }
+  int GlowingBoxes() const {
+    const auto& boxes = person->Find("m_boxes").Children();
+    return static_cast<int>(std::ranges::count_if(boxes, [](auto& box) { return box->Find("m_glow")->IsActive(); }));
+  }
+};
+
+TEST_F(MissionPopup, TheLastTabWithADotOpensAndItsPointsFlyToTheTrack) {
+  ArriveWith([](Login& player) {
+    Complete(player, MissionType::Daily, {101});
+    Complete(player, MissionType::Weekly, {201, 202});
+  });
+  Tap("Missions");
+  EXPECT_TRUE(person->Sees("m_tabMarks[1]"));
+  Tap("Take all");
+  EXPECT_EQ(CountShown<UIOrbEffect>(), 20U);
+  EXPECT_EQ(GlowingBoxes(), 0);
+  EXPECT_FALSE(person->Sees("m_uiGetItemPopupInPopup")) << "points are no items";
+  WaitForPoints();
+  EXPECT_EQ(CountShown<UIOrbEffect>(), 0U);
+  EXPECT_FLOAT_EQ(BarValue(), 0.7f);
+  EXPECT_EQ(GlowingBoxes(), 3);
+  EXPECT_TRUE(person->Sees("m_receiveAllOff") && person->Sees("UINoitces[1]"));
+
+  Tap("UIMissionBox");
+  Tap("OK");
+  EXPECT_THAT(Player().GetMissionGroupInfo(MissionType::Weekly)->ReceivedRewardTier, ElementsAre(6, 7, 8));
+  EXPECT_EQ(GlowingBoxes(), 0);
+  EXPECT_FALSE(person->Sees("UINoitces[1]"));
+}
+
+TEST_F(MissionPopup, ABoxThatCannotBeOpenedShowsItsContentsUntilTheNextTap) {
+  ArriveWith([](Login& player) { GroupOf(player, MissionType::Daily)->ReceivedRewardTier = {1}; });
+  Tap("Missions");
+  Tap("UIMissionBox");
+  Look("box-contents");
+  EXPECT_TRUE(person->Sees("m_contents/m_uiRewardItems[0]/m_checkGo"));
+  Tap("100");
+  EXPECT_TRUE(person->Sees("m_contents"));
+  EXPECT_FALSE(person->Sees("m_contents/m_uiRewardItems[0]/m_checkGo"));
+  Tap("New missions in");
+  EXPECT_FALSE(person->Sees("m_contents"));
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+}
+
+TEST_F(MissionPopup, AchievementsPayItemsAndHaveNoTrack) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Achievement, {301, 302}); });
+  const auto cash = Player().Cash();
+  Tap("Missions");
+  EXPECT_FALSE(person->Sees("m_track") || person->Sees("m_remainTime"));
+  Tap("Take it");
+  EXPECT_EQ(Player().Cash(), cash + 50);
+  Tap("Take all");
+  Tap("OK");
+  EXPECT_EQ(Player().Cash(), cash + 100);
+  EXPECT_FALSE(person->Sees("UINoitces[2]") || person->Sees("Fight 50 campaign battles"));
+}
+
+TEST_F(MissionPopup, ClosingItWhilePointsFlyLeavesNoTouchBlocker) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101}); });
+  Tap("Missions");
+  Tap("Take all");
+  Ui().Close(UIType::kMission);
+  Settle();
+  Tap("Missions");
+  EXPECT_EQ(CountShown<UIOrbEffect>(), 0U);
+  EXPECT_EQ(GlowingBoxes(), 2);
+}
+
+TEST_F(MissionPopup, TheGameMayEndWhilePointsFly) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101}); });
+  Tap("Missions");
+  Tap("Take all");
+  ASSERT_TRUE(Ui().IsTouchDisabled());
+  Stop();
+}
+
+}  // namespace

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "app/GameTest.h"
+#include "core/Clock.h"
+#include "core/Records.h"
+#include "engine/FrameLoop.h"
+
+// The main scene of a player who has the missions, the passes, the events and the mail in the side menu.
+class RewardsTest : public GameTest {
+ protected:
+  using Login = protocol::UserLoginResultMessage;
+
+  static constexpr const char* kMissionDot = "m_buttons[1]/UINotices[0]";
+  static constexpr const char* kEventDot = "LeftTapUINotices[0]";
+  static constexpr const char* kPassDot = "LeftTapUINotices[1]";
+  static constexpr const char* kMailDot = "RightTapUINotices[0]";
+
+  void Arrive(int lastClearedStage = 10103) {
+    Start();
+    ReachMainScene([=](Login& player) {
+      player.LastClearedStage = lastClearedStage;
+      for (const auto& character : player.CharacterInfos) character->Level = 30;
+    });
+    Settle();
+  }
+  // Missions and attendances exist only after the first login, so the account is changed between two logins.
+  void ArriveWith(const std::function<void(Login&)>& change) {
+    Arrive();
+    ChangeAccount(change);
+    LogInAgain();
+  }
+  void LogInAgain() {
+    Start();
+    TapToBegin();
+    WaitForMainScene();
+    Settle();
+    TakeRequests();
+  }
+  void Back() {
+    person->Back();
+    Settle();
+  }
+  // Scrolls the list in the middle of the screen to its end.
+  void ScrollDown() {
+    person->TurnWheel({}, -50);
+    person->Wait(0.5f);
+  }
+  void WaitForPoints() {
+    person->WaitFor([] { return !game::Ui().IsTouchDisabled(); });
+  }
+  template <class T>
+  std::size_t CountShown() const {
+    const auto all = engine::Frames().Root().GetAllBelow<T>();
+    return static_cast<std::size_t>(std::ranges::count_if(all, [](const T* one) { return one->IsVisible(); }));
+  }
+};

@@ -1,0 +1,112 @@
+#include <gmock/gmock.h>
+
+#include <functional>
+
+#include "core/Clock.h"
+#include "core/Records.h"
+#include "gamedata/Enums.h"
+#include "protocol/Battle.h"
+#include "protocol/Growth.h"
+#include "standin/Guest.h"
+#include "standin/StaffDispatch.h"
+#include "standin/server/Account.h"
+#include "standin/server/ServerTables.h"
+
+using namespace game;
+using namespace protocol;
+
+namespace {
+
+// A rich player who has finished the first chapter, with three spare characters and a piece of equipment.
+class MissionCounts : public ::testing::Test {
+ protected:
+  MissionCounts() {
+    Clock::Hold(DateTime::From(2030, 5, 1, 12));
+    Player.Join();
+    Server.Change("guest", [](server::Account& account) { Equip(*account.Player); });
+    Me = Player.Login();
+  }
+  ~MissionCounts() override { Clock::Release(); }
+
+  static void Equip(UserLoginResultMessage& player) {
+    player.LastClearedStage = 10110;
+    for (std::int32_t item = 1; item <= 11; ++item) {
+      if (item != ItemID::AccountEXP) FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, item)->Count = 1'000'000;
+    }
+    for (const char* uid : {"a", "b", "c"}) {
+      player.CharacterInfos.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = 1, .Grade = 2, .Level = 1}));
+    }
+    const auto piece = MakeRef(EquipmentInfo{.UID = "piece", .DataID = 10101, .Grade = 2});
+    player.ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = 10101, .Count = 1, .Equipment = piece}));
+  }
+  int CountOf(int missionID) {
+    Me = Player.Login();
+    for (const auto& group : Me->MissionGroupInfoList) {
+      if (const auto mission = FindBy(group->MissionList, &MissionInfo::MissionID, missionID)) return mission->Count;
+    }
+    return -1;
+  }
+
+  static Ref<PlayLogInfo> Won(const Ref<PlayLogInfo>& log) {
+    log->IsPlayerWin = true;
+    return log;
+  }
+  void SendAHeart() {
+    Guest other(Server, "other");
+    other.Join();
+    const Text uid = other.Login()->UID;
+    Player.Get(FriendAddRequest{uid});
+    other.Get(FriendAcceptRequest{{Me->UID}, true});
+    Player.Get(FriendSendLifeRequest{{uid}});
+  }
+  void FinishADispatch() {
+    const auto dispatch = Player.Get(DispatchInfoRequest())->DispatchInfo->MissionList[0];
+    StaffDispatch(*dispatch, Me->CharacterInfos, server::ServerTables(ProjectPath("content/LogicData")));
+    Player.Get(DispatchStartRequest{{dispatch}});
+    Clock::Advance(TimeSpan::FromHours(16));
+    Player.Get(DispatchFinishRequest{{dispatch->MissionUID}});
+  }
+
+  GameServer Server{SampleGame()};
+  Guest Player{Server};
+  Ref<UserLoginResultMessage> Me;
+};
+
+TEST_F(MissionCounts, EachKindOfPlayCountsForItsMission) {
+  const std::pair<int, std::function<void()>> plays[] = {
+      {104, [&] { Player.Get(EquipmentStrengthenReqeust{"piece"}); }},
+      {105, [&] { Player.Get(CharacterShopBuyRequest{.CharacterShopID = 1}); }},
+      {106,
+       [&] {
+         Player.Get(BountyFinishRequest{Won(Player.Get(BountyStartReqeust{1, 20101})->PlayLog)});
+       }},
+      {107, [&] { SendAHeart(); }},
+      {108,
+       [&] {
+         Player.Get(ShopBuyRequest{Player.Get(ShopInfoRequest())->ShopList[0]->ShopID, 0});
+       }},
+      {109, [&] { FinishADispatch(); }},
+      {207,
+       [&] {
+         Player.Get(CharacterStrengthenReqeust{{MakeRef(TargetMaterialInfo{"a", {"b", "c"}, 1})}});
+       }},
+      {210,
+       [&] {
+         Player.Get(InfiniteDungeonFinishRequest{Won(Player.Get(InfiniteDungeonStartReqeust{30, 30001})->PlayLog)});
+       }},
+  };
+  for (const auto& [mission, play] : plays) {
+    EXPECT_EQ(CountOf(mission), 0) << mission;
+    play();
+    EXPECT_EQ(CountOf(mission), 1) << mission;
+  }
+}
+
+TEST_F(MissionCounts, AMissionShowsOnlyOnceItsContentIsOpen) {
+  Clock::Advance(TimeSpan::FromDays(1));
+  Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = 10102; });
+  EXPECT_EQ(CountOf(101), 0);
+  EXPECT_EQ(CountOf(106), -1);
+}
+
+}  // namespace
