@@ -1,5 +1,6 @@
 #include "app/Wiring.h"
 
+#include "features/content/dispatch/UIDispatchGradePopup.h"
 #include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
@@ -22,6 +23,9 @@ void WireNetwork() {
   Screens::SignOut = [] { Platforms().LogOutPlatform(true); };
   Screens::ShowReward = [](Ref<protocol::RewardResultInfo> reward, std::function<void()> then) {
     if (!Ui().Open(RewardRoute{.Reward = std::move(reward), .Equipment = {}, .Then = then}) && then) then();
+  };
+  Screens::DispatchGradeUp = [](int preGrade, int preClearCount) {
+    if (const auto popup = Ui().Open<UIDispatchGradePopup>()) popup->SetLevelUp(preGrade, preClearCount);
   };
 }
 

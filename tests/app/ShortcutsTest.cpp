@@ -36,6 +36,8 @@ constexpr Destination kDestinations[] = {
 
     {ShortcutType::MainEventSelect, UIType::kAttendance, "Day 7"},
     {ShortcutType::Voziv, UIType::kVoziv},
+    {ShortcutType::Facility, UIType::kFacility, "Workshop"},
+    {ShortcutType::Dispatch, UIType::kDispatch, "Choose"},
 
     {ShortcutType::Friends, UIType::kFriends},
     {ShortcutType::IngameShop, UIType::kInGameShop, "Odds and Ends"},

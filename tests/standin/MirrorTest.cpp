@@ -13,9 +13,11 @@
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
+#include "model/Facilities.h"
 #include "player/FriendHearts.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
+#include "standin/StaffDispatch.h"
 
 using namespace game;
 using namespace protocol;
@@ -31,7 +33,8 @@ class Mirror : public OnlineTest {
   Mirror() {
     Change([](server::Account& account) {
       account.Player->LastClearedStage = 10109;
-      for (const std::int32_t item : {1, 3, 4, 5, 6, 7, 8, 14}) {
+      account.Dispatch->ClearCount = 4;
+      for (const std::int32_t item : {1, 3, 4, 5, 6, 7, 8, 9, 14}) {
         FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 250;
       }
       FindBy(account.Player->ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::Gold})->Count = 100'000;
@@ -93,6 +96,7 @@ class Mirror : public OnlineTest {
                 {"tower", Encode(*player.InfiniteDungeonInfo)},
                 {"side story", Bytes(player.SubCampaignChapterInfoList)},
                 {"buildings", Bytes(player.FacilityList)},
+                {"errands", Encode(*player.DispatchInfo)},
                 {"collection", Encode(*player.EncyclopediaInfo)},
                 {"passes", Bytes(player.PassList)},
                 {"attendance", Bytes(player.AttendanceList)},
@@ -168,6 +172,8 @@ class Mirror : public OnlineTest {
     LoginAgain();
     Travel();
     LevelSyncManager::Instance()->InitCharacterSyncLevel();
+    Api().GetDispatchInfo(false, [] {});  // the errands are not part of the login's answer
+    Travel();
   }
 
   struct Play {
@@ -303,6 +309,27 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Pay(level->FeeIndex2, level->FeeAmount2);
          });
        }},
+      {"a perk",
+       [] {
+         Api().SendFacilityPerkLevelUp(FacilityType::Farm, 11, [] {
+           const auto perk = FacilityPerkOf(Data(), FacilityType::Farm, 11, 0);
+           Pay(perk->LevelupItemIndex01, perk->LevelupItemAmount01);
+           Pay(perk->LevelupItemIndex02, perk->LevelupItemAmount02);
+         });
+       }},
+      {"new errands", [] { Api().GetDispatchInfo(true, [] { Pay(ItemID::Cash, 20); }); }},
+      {"an errand that raises the grade",
+       [] {
+         const auto mission = Player().DispatchInfo->MissionList[0];
+         List<Ref<GameCharacterInfo>> characters;
+         for (const auto& character : Player().TempCharacterInfos) characters.push_back(character->GameCharacterInfo);
+         StaffDispatch(*mission, characters, Data());
+         Api().SendDispatchStart({mission}, [mission] {
+           Clock::Advance(
+               TimeSpan::FromMinutes(Data().DispatchDataStorage()->GetDispatchData(mission->DispatchID)->Duration));
+           Api().SendDispatchFinish({mission->MissionUID}, [](bool isGradeUp) { EXPECT_TRUE(isGradeUp); });
+         });
+       }},
       {"a bounty",
        [] {
          Fight(StageType::kBounty, 20101, 1);
@@ -401,8 +428,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
 
 TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
   Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
-  LoginAgain();
-  Travel();
+  EnterAgain();
   ExpectMirrored([this] {
     Fight(StageType::kChapter, 10209);
     for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {

@@ -8,7 +8,9 @@
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
+#include "standin/StaffDispatch.h"
 #include "standin/server/Account.h"
+#include "standin/server/ServerTables.h"
 
 using namespace game;
 using namespace protocol;
@@ -59,7 +61,7 @@ class MissionCounts : public ::testing::Test {
   }
   void FinishADispatch() {
     const auto dispatch = Player.Get(DispatchInfoRequest())->DispatchInfo->MissionList[0];
-    dispatch->CharacterSlotList = {MakeRef(DispatchCharacterSlotInfo{0, Me->CharacterInfos[0]->UID})};
+    StaffDispatch(*dispatch, Me->CharacterInfos, server::ServerTables(ProjectPath("content/LogicData")));
     Player.Get(DispatchStartRequest{{dispatch}});
     Clock::Advance(TimeSpan::FromHours(16));
     Player.Get(DispatchFinishRequest{{dispatch->MissionUID}});

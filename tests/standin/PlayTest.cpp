@@ -14,6 +14,7 @@
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
+#include "standin/StaffDispatch.h"
 #include "standin/server/Account.h"
 #include "standin/server/ServerTables.h"
 
@@ -364,7 +365,7 @@ TEST_F(Play, AnEventPaysItsRewardOnce) {
 
 TEST_F(Play, ErrandsTakeTheirTime) {
   const auto errand = Player.Get(DispatchInfoRequest())->DispatchInfo->MissionList[0];
-  errand->CharacterSlotList = {MakeRef(DispatchCharacterSlotInfo{0, Hero()})};
+  StaffDispatch(*errand, Me->CharacterInfos, Data);
   Player.Get(DispatchStartRequest{{errand}});
   EXPECT_EQ(Player.Ask(DispatchFinishRequest{{errand->MissionUID}}), Reason::kMissionNotCompleted);
   const auto data = Data.DispatchDataStorage()->GetDispatchData(errand->DispatchID);

@@ -1,5 +1,7 @@
 #include "gamedata/tables/DispatchData.h"
 
+#include <algorithm>
+
 #include "gamedata/Columns.h"
 #include "gamedata/LoadSteps.h"
 
@@ -22,6 +24,15 @@ void DispatchData::Read(Columns& in) {
   in("DispatchGrade01", DispatchGrade01);
   in("RewardIndex", RewardIndex);
   in("RewardAmount", RewardAmount);
+}
+
+List<DispatchSlot> DispatchData::Slots() const {
+  constexpr std::int32_t kUnused = 999;
+  const List<DispatchSlot> all{{CharacterFaction01, CharacterGrade01},
+                               {CharacterFaction02, CharacterGrade02},
+                               {CharacterFaction03, CharacterGrade03}};
+  const auto isUsed = [](const DispatchSlot& slot) { return slot.Realm != kUnused && slot.Grade != kUnused; };
+  return {all.begin(), all.begin() + std::ranges::count_if(all, isUsed)};
 }
 
 ADD_LOAD_STEPS(DispatchDataStorage);

@@ -3,9 +3,18 @@
 #include <cstdint>
 #include <string>
 
+#include "core/List.h"
 #include "gamedata/Table.h"
 
 namespace game {
+
+// What a dispatch mission asks of one of its characters.
+struct DispatchSlot {
+  std::int32_t Realm = 0;
+  std::int32_t Grade = 0;
+
+  bool Accepts(std::int32_t realm, std::int32_t grade) const { return realm == Realm && grade >= Grade; }
+};
 
 struct DispatchData {
   std::int32_t ID = 0;
@@ -26,6 +35,8 @@ struct DispatchData {
   std::int32_t RewardAmount = 0;
 
   void Read(Columns& in);
+  // The slots in use. The table fills them from the first pair of columns on.
+  List<DispatchSlot> Slots() const;
 };
 
 class DispatchDataStorage : public Table<DispatchData> {

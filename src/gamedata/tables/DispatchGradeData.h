@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 
 #include "gamedata/Table.h"
@@ -23,6 +24,10 @@ struct DispatchGradeData {
   std::int32_t MissionRatio9 = 0;
 
   void Read(Columns& in);
+  std::array<std::int32_t, 9> MissionRatios() const {
+    return {MissionRatio1, MissionRatio2, MissionRatio3, MissionRatio4, MissionRatio5,
+            MissionRatio6, MissionRatio7, MissionRatio8, MissionRatio9};
+  }
 };
 
 class DispatchGradeDataStorage : public Table<DispatchGradeData> {

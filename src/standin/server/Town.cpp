@@ -1,13 +1,11 @@
 #include <algorithm>
-#include <array>
 
 #include "core/RandomUtility.h"
+#include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/DispatchData.h"
 #include "gamedata/tables/DispatchGradeData.h"
-#include "gamedata/tables/FacilityFarmData.h"
-#include "gamedata/tables/FacilityIndustryData.h"
 #include "gamedata/tables/FacilityLevelData.h"
-#include "gamedata/tables/FacilityResearchData.h"
+#include "model/Facilities.h"
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Missions.h"
@@ -19,11 +17,13 @@ using namespace protocol;
 
 namespace {
 
-// Buildings
+// Facilities. Their tables have a third fee, which the screens neither show nor subtract, so it is not taken.
 
 constexpr std::int32_t kTopLevel = 999;
 
 FacilityLevelUpResult FacilityLevelUp(Turn& turn, const FacilityLevelUpRequest& request) {
+  Require(!IsFacilityHeldBack(turn.Player.FacilityList, request.FacilityType, turn.Player.Level),
+          Reason::kFacilityLimited);
   const auto building = FindOrAdd(turn.Player.FacilityList, &FacilityInfo::FacilityType, request.FacilityType);
   const auto level = turn.Data.FacilityLevelDataStorage()->GetFacilityLevelData(
       static_cast<std::int32_t>(request.FacilityType), building->Level);
@@ -31,20 +31,8 @@ FacilityLevelUpResult FacilityLevelUp(Turn& turn, const FacilityLevelUpRequest& 
   Require(level->LimitType != kTopLevel, Reason::kFacilityLevelMax);
   turn.Pay(level->FeeIndex1, level->FeeAmount1);
   turn.Pay(level->FeeIndex2, level->FeeAmount2);
-  turn.Pay(level->FeeIndex3, level->FeeAmount3);
   ++building->Level;
   return {};
-}
-
-Row<FacilityPerk> PerkOf(const Turn& turn, FacilityType type, std::int32_t perk, std::int32_t level) {
-  switch (type) {
-    case FacilityType::Farm: return turn.Data.FacilityFarmDataStorage()->GetFacilityFarmData(perk, level).Get();
-    case FacilityType::Industry:
-      return turn.Data.FacilityIndustryDataStorage()->GetFacilityIndustryData(perk, level).Get();
-    case FacilityType::Research:
-      return turn.Data.FacilityResearchDataStorage()->GetFacilityResearchData(perk, level).Get();
-    default: return nullptr;
-  }
 }
 
 FacilityPerkLevelUpResult FacilityPerkLevelUp(Turn& turn, const FacilityPerkLevelUpRequest& request) {
@@ -52,12 +40,11 @@ FacilityPerkLevelUpResult FacilityPerkLevelUp(Turn& turn, const FacilityPerkLeve
   Require(!!building, Reason::kFacilityInvalidType);
   const auto perk = FindOrAdd(building->PerkList, &FacilityPerkInfo::PerkType, request.PerkType);
   Require(perk->Level < building->Level, Reason::kFacilityLevelNotEnough);
-  const auto price = PerkOf(turn, request.FacilityType, request.PerkType, perk->Level);
-  Require(price && PerkOf(turn, request.FacilityType, request.PerkType, perk->Level + 1),
+  const auto price = FacilityPerkOf(turn.Data, request.FacilityType, request.PerkType, perk->Level);
+  Require(price && FacilityPerkOf(turn.Data, request.FacilityType, request.PerkType, perk->Level + 1),
           Reason::kFacilityInvalidPerkLevel);
   turn.Pay(price->LevelupItemIndex01, price->LevelupItemAmount01);
   turn.Pay(price->LevelupItemIndex02, price->LevelupItemAmount02);
-  turn.Pay(price->LevelupItemIndex03, price->LevelupItemAmount03);
   ++perk->Level;
   return {};
 }
@@ -65,24 +52,49 @@ FacilityPerkLevelUpResult FacilityPerkLevelUp(Turn& turn, const FacilityPerkLeve
 // Dispatches
 
 std::int32_t DrawMissionGrade(const Turn& turn, const DispatchGradeData& grade) {
-  const std::array weights{grade.MissionRatio1, grade.MissionRatio2, grade.MissionRatio3,
-                           grade.MissionRatio4, grade.MissionRatio5, grade.MissionRatio6,
-                           grade.MissionRatio7, grade.MissionRatio8, grade.MissionRatio9};
+  const auto weights = grade.MissionRatios();
   const List<std::int32_t> grades{1, 2, 3, 4, 5, 6, 7, 8, 9};
   const auto weight = [&](std::int32_t i) { return weights[static_cast<std::size_t>(i - 1)]; };
   return RandomUtility::PickWeighted(grades, weight, turn.RandomSource);
 }
 
-// Those under way stay.
+bool FitsSlot(const Turn& turn, const DispatchSlot& slot, const GameCharacterInfo& character) {
+  const auto data = turn.Data.CharacterDataStorage()->GetCharacterData(character.DataID);
+  return data && slot.Accepts(static_cast<std::int32_t>(data->Realm), character.Grade);
+}
+
+// Whether the player owns a character for each slot, wherever those characters are now.
+bool CanStaff(const Turn& turn, const DispatchData& dispatch) {
+  auto left = turn.Player.CharacterInfos;
+  for (const DispatchSlot& slot : dispatch.Slots()) {
+    const auto found =
+        std::ranges::find_if(left, [&](const auto& character) { return FitsSlot(turn, slot, *character); });
+    if (found == left.end()) return false;
+    left.erase(found);
+  }
+  return true;
+}
+
+List<Row<DispatchData>> DispatchesOfGrade(const Turn& turn, std::int32_t missionGrade) {
+  List<Row<DispatchData>> dispatches;
+  for (const auto& [id, row] : turn.Data.DispatchDataStorage()->DispatchDataDict()) {
+    if (row.Grade == missionGrade) dispatches.push_back(&row);
+  }
+  return dispatches;
+}
+
+void KeepStaffableIfAny(const Turn& turn, List<Row<DispatchData>>& dispatches) {
+  const auto isOutOfReach = [&](const auto& row) { return !CanStaff(turn, *row); };
+  if (!std::ranges::all_of(dispatches, isOutOfReach)) std::erase_if(dispatches, isOutOfReach);
+}
+
+// Missions under way stay. The first new one suits the player's characters, so that no list is useless.
 void DrawDispatches(Turn& turn, DispatchInfo& mine) {
   std::erase_if(mine.MissionList, [](const auto& dispatch) { return dispatch->State == DispatchMissionState::READY; });
   const auto grade = turn.Data.DispatchGradeDataStorage()->GetDispatchGradeData(mine.Grade);
   for (std::int32_t i = 0; grade && i < grade->MissionNumber; ++i) {
-    List<Row<DispatchData>> dispatches;
-    const std::int32_t missionGrade = DrawMissionGrade(turn, *grade);
-    for (const auto& [id, row] : turn.Data.DispatchDataStorage()->DispatchDataDict()) {
-      if (row.Grade == missionGrade) dispatches.push_back(&row);
-    }
+    auto dispatches = DispatchesOfGrade(turn, DrawMissionGrade(turn, *grade));
+    if (i == 0) KeepStaffableIfAny(turn, dispatches);
     const auto dispatch = RandomUtility::PickWeighted(
         dispatches, [](const auto& row) { return row->Ratio; }, turn.RandomSource);
     if (!dispatch) continue;
@@ -118,19 +130,27 @@ bool IsAway(const Turn& turn, const Text& character) {
   });
 }
 
+void Staff(Turn& turn, DispatchMissionInfo& dispatch, const List<DispatchSlot>& slots,
+           const DispatchMissionInfo& wish) {
+  Require(wish.CharacterSlotList.size() == slots.size(), Reason::kCharacterMaterialCountInvalid);
+  for (std::int32_t index = 0; const DispatchSlot& slot : slots) {
+    const auto filled = FindBy(wish.CharacterSlotList, &DispatchCharacterSlotInfo::SlotIndex, index++);
+    Require(!!filled, Reason::kCharacterMaterialCountInvalid);
+    Require(FitsSlot(turn, slot, *turn.Character(filled->CharacterUID)), Reason::kCharacterMaterialCharacterInvalid);
+    Require(!IsAway(turn, filled->CharacterUID), Reason::kCharacterNotExists);
+    dispatch.CharacterSlotList.push_back(filled);
+  }
+}
+
 DispatchStartResult DispatchStart(Turn& turn, const DispatchStartRequest& request) {
   for (const auto& wish : request.MissionInfoList) {
     const auto dispatch = DispatchOf(turn, wish->MissionUID);
-    Require(dispatch->State == DispatchMissionState::READY && !wish->CharacterSlotList.empty(),
-            Reason::kMissionAlreadyCleared);
-    for (const auto& slot : wish->CharacterSlotList) {
-      turn.Character(slot->CharacterUID);
-      Require(!IsAway(turn, slot->CharacterUID), Reason::kCharacterNotExists);
-      dispatch->CharacterSlotList.push_back(slot);
-    }
-    dispatch->State = DispatchMissionState::ONGOING;
+    Require(dispatch->State == DispatchMissionState::READY, Reason::kMissionAlreadyCleared);
     const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(dispatch->DispatchID);
-    dispatch->FinishTime = turn.Now + TimeSpan::FromMinutes(data ? data->Duration : 0);
+    Require(!!data, Reason::kMissionNotExists);
+    Staff(turn, *dispatch, data->Slots(), *wish);
+    dispatch->State = DispatchMissionState::ONGOING;
+    dispatch->FinishTime = turn.Now + TimeSpan::FromMinutes(data->Duration);
   }
   return {};
 }

@@ -49,14 +49,18 @@ bool WaitsDungeon() {
 
 // --- Town
 
+bool HasCompleteDispatch() {
+  return Player().DispatchInfo && any_of(Player().DispatchInfo->MissionList, [](const auto& mission) {
+           return mission->State == protocol::DispatchMissionState::ONGOING &&
+                  mission->FinishTime <= TimeUtility::ServerBaseUtcNow();
+         });
+}
+
 bool WaitsDispatch() {
   if (!Player().DispatchInfo) return false;
   const auto& missions = Player().DispatchInfo->MissionList;
-  const auto isBack = [now = TimeUtility::ServerBaseUtcNow()](const auto& mission) {
-    return mission->State == protocol::DispatchMissionState::ONGOING && mission->FinishTime <= now;
-  };
   const auto isReady = [](const auto& mission) { return mission->State == protocol::DispatchMissionState::READY; };
-  return any_of(missions, isBack) || (!missions.empty() && std::ranges::all_of(missions, isReady));
+  return HasCompleteDispatch() || (!missions.empty() && std::ranges::all_of(missions, isReady));
 }
 
 bool WaitsGuild() {
@@ -111,6 +115,7 @@ const RegisterNotice kNotices[] = {
     {"Bounty", On(Gate::kBounty, UIType::kBounty, HasBountyTicket)},
     {"InstanceDungeon", On(Gate::kInstanceDungeon, UIType::kInstanceDungeon, WaitsDungeon)},
     {"Dispatch", On(Gate::kDispatch, UIType::kDispatch, WaitsDispatch)},
+    {"DispatchComplete", On(Gate::kDispatch, UIType::kDispatch, HasCompleteDispatch)},
     {"Guild", On(Gate::kGuild, UIType::kGuild, WaitsGuild)},
     {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
     {"ChapterPass", On(Gate::kIconShop, UIType::kPremiumShop, HasChapterPassReward)},
@@ -143,9 +148,6 @@ bool Never() { return false; }
 
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
-
-// A facility or one of its perks can be raised.
-const RegisterNotice kFacility("Facility", Never);
 
 // The tab of the saved parties has nothing to announce.
 const RegisterNotice kCharacterParties("CharacterParties", Never);

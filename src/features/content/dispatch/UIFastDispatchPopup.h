@@ -1,0 +1,26 @@
+#pragma once
+
+#include "features/content/dispatch/DispatchRules.h"
+#include "ui/kit/Kit.h"
+
+namespace game {
+
+class UIFastDispatchItem;
+
+// Shows who would go on which mission, and sends all of them away at once.
+class UIFastDispatchPopup : public Popup<UIType::kFastDispatch> {
+ public:
+  void Bind(Binder& b) override;
+  void Close() override;
+  // Takes the result of StaffReadyMissions().
+  void SetInfo(const List<DispatchTeam>& teams);
+
+ private:
+  void OnClickOK();
+
+  Blueprint<UIFastDispatchItem> UIFastDispatchItemPrefab;
+  Weak<Node> m_contentTransform;
+  List<DispatchTeam> m_teams;
+};
+
+}  // namespace game

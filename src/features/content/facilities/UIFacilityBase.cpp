@@ -1,0 +1,26 @@
+#include "features/content/facilities/UIFacilityBase.h"
+
+#include "features/content/facilities/UIFacilityToggle.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIFacilityBase> kClass;
+
+}  // namespace
+
+std::vector<UIFacilityToggle*> UIFacilityBase::Toggles() const { return GetNode().GetAllBelow<UIFacilityToggle>(); }
+
+void UIFacilityBase::SetInfo() {
+  for (UIFacilityToggle* toggle : Toggles()) toggle->SetInfo();
+}
+
+void UIFacilityBase::Select(const UIFacilityToggle& selected) {
+  for (UIFacilityToggle* toggle : Toggles()) toggle->SetOn(toggle == &selected);
+}
+
+void UIFacilityBase::Deselect() {
+  for (UIFacilityToggle* toggle : Toggles()) toggle->SetOn(false);
+}
+
+}  // namespace game
