@@ -126,7 +126,7 @@ const RegisterNotice kNotices[] = {
     {"Shop", On(Gate::kCashShop, UIType::kShop, HasLetter)},
 
     // What stands for several others: tabs, and groups that are folded away.
-    {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection", "CharacterParties"}},
+    {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection"}},
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
     {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
@@ -146,9 +146,6 @@ const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
 
 // A facility or one of its perks can be raised.
 const RegisterNotice kFacility("Facility", Never);
-
-// The tab of the saved parties has nothing to announce.
-const RegisterNotice kCharacterParties("CharacterParties", Never);
 
 }  // namespace
 }  // namespace game
