@@ -153,8 +153,11 @@ class Mirror : public OnlineTest {
   static void Fight(StageType type, int stage, int subType = 0) {
     Stage().SetCurrentStage(type, stage, subType, false);
   }
-  // The first two heroes have the same weapon class.
-  static std::string Hero(std::size_t place) { return Player().TempCharacterInfos[place]->UID(); }
+  // The heroes 1 and 2 have the same weapon class.
+  static std::string Hero(std::int32_t id) {
+    return (*std::ranges::find(Player().TempCharacterInfos, id, [](const auto& hero) { return hero->DataID(); }))
+        ->UID();
+  }
   static void SetWearer(const char* piece, const std::string& hero) {
     Player().GetItem(piece)->SetEquipCharacterUID(hero);
   }
@@ -215,14 +218,14 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
        }},
       {"putting equipment on",
        [] {
-         Api().SendEquipmentEquip({"first"}, Hero(0), {}, [] { SetWearer("first", Hero(0)); });
-         Api().SendEquipmentEquip({"second"}, Hero(1), {}, [] { SetWearer("second", Hero(1)); });
+         Api().SendEquipmentEquip({"first"}, Hero(1), {}, [] { SetWearer("first", Hero(1)); });
+         Api().SendEquipmentEquip({"second"}, Hero(2), {}, [] { SetWearer("second", Hero(2)); });
        }},
       {"swapping equipment",
        [] {
-         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(1), Hero(0)}, [] {
-           SetWearer("first", Hero(1));
-           SetWearer("second", Hero(0));
+         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(2), Hero(1)}, [] {
+           SetWearer("first", Hero(2));
+           SetWearer("second", Hero(1));
          });
        }},
       {"strengthening equipment",

@@ -170,17 +170,18 @@ class Visitor {
 
 }  // namespace
 
-int WriteGallery(const std::filesystem::path& folder, const std::string& only) {
-  engine::SetDataFolder(folder / "device");
+int WriteGallery(const std::filesystem::path& folder, const std::string& only, const std::string& form) {
   StandInPhone::AgreeToEverything();
   int failures = 0;
   for (const Device& device : kDevices) {
-    std::filesystem::create_directories(folder / device.Name);
-    std::filesystem::remove_all(engine::DataFolder());
+    if (!form.empty() && form != device.Name) continue;
+    const std::filesystem::path deviceData = folder / device.Name / "device";
+    std::filesystem::remove_all(deviceData);
+    engine::SetDataFolder(deviceData);
     engine::ReopenPrefs();
     failures += Visitor(device, folder, only).TakePictures();
+    std::filesystem::remove_all(deviceData);
   }
-  std::filesystem::remove_all(engine::DataFolder());
   return failures;
 }
 

@@ -9,8 +9,9 @@ namespace game {
 // with a notch and a tablet show them. A sample player plays on a local server of its own.
 //
 // New screens join by themselves; one that needs content to show something gets a sample (GallerySamples.h). `only`:
-// those whose name contains it. Returns the number of failures, each with a line in the log: screens that could not be
-// shown, and mistakes (core/Mistakes.h) such as an unknown text key or a request that the server has no function for.
-int WriteGallery(const std::filesystem::path& folder, const std::string& only = {});
+// those whose name contains it. `form`: "phone", "tall" or "tablet" alone. Returns the number of failures, each with a
+// line in the log: screens that could not be shown, and mistakes (core/Mistakes.h) such as an unknown text key or a
+// request that the server has no function for.
+int WriteGallery(const std::filesystem::path& folder, const std::string& only = {}, const std::string& form = {});
 
 }  // namespace game

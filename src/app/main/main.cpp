@@ -32,6 +32,7 @@ int main(int count, char** arguments) {
   std::vector<std::string> settings;
   std::string device;
   std::string gallery;
+  std::string form;
   std::string only;
   game::BattleShow battle;
   options.add_option("--set", settings, "A value in place of that in content/client.plist: key=value");
@@ -40,6 +41,8 @@ int main(int count, char** arguments) {
   options.add_option("--height", screen.Height)->capture_default_str();
   options.add_option("--gallery", gallery, "Write a picture of each screen into this folder");
   options.add_option("--only", only, "Only screens whose name contains this");
+  options.add_option("--form", form, "Only the pictures of this device")
+      ->check(CLI::IsMember({"phone", "tall", "tablet"}));
   auto* battleOption = options.add_option("--battle", battle.Seed, "Straight into the fight of this number");
   options.add_option("--pictures", battle.Pictures,
                      "Write pictures of the fight into this folder; no window is opened");
@@ -49,7 +52,8 @@ int main(int count, char** arguments) {
   try {
     for (const std::string& setting : settings) engine::Settings::Set(setting);
     if (!device.empty()) engine::SetDataFolder(device);
-    if (!gallery.empty()) return game::WriteGallery(gallery, only) == 0 ? 0 : 1;  // on a device of its own
+    // The gallery plays on a device of its own.
+    if (!gallery.empty()) return game::WriteGallery(gallery, only, form) == 0 ? 0 : 1;
     if (device.empty()) engine::MoveOldDataFolder({engine::kPreferencesFile, engine::kDeviceKeyFile});
     const engine::DataFolderLock lock;
     if (*battleOption) return game::ShowBattle(battle), 0;

@@ -156,11 +156,13 @@ class CampaignBalance : Noon, public LocalGame {
     return fight.IsWon();
   }
   // The heroes outside the first party form further parties in the order in which they joined. Nobody trains them.
+  // Common heroes and second copies stay out.
   Party Reserve(int number) const {
     Party party;
-    int counted = 0;
+    std::set<int> taken;
     for (const auto& hero : Player().TempCharacterInfos) {
-      if (!Mine.Contains(hero) && counted++ / StageManager::kPartySize == number) party.push_back(hero);
+      if (Mine.Contains(hero) || hero->Grade() == GradeEnum::kNormal || !taken.insert(hero->DataID()).second) continue;
+      if ((std::ssize(taken) - 1) / StageManager::kPartySize == number) party.push_back(hero);
     }
     return party;
   }
