@@ -1,4 +1,7 @@
 #include "app/GameTest.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/MissionData.h"
+#include "ui/kit/TapRefused.h"
 #include "ui/widgets/ShortcutManager.h"
 
 using namespace game;
@@ -22,6 +25,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::CharacterDeckSetting, UIType::kCharacterMenu, "m_panels[3]"},
 
     {ShortcutType::Content, UIType::kContents},
+    {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
 
     {ShortcutType::Main, UIType::kCampaign},
     {ShortcutType::MainChapterSelect, UIType::kCharacterSelect},
@@ -42,6 +46,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::Friends, UIType::kFriends},
     {ShortcutType::IngameShop, UIType::kInGameShop, "Odds and Ends"},
 
+    {ShortcutType::Trainning, UIType::kLevelSync},
     {ShortcutType::CashShop, UIType::kPremiumShop},
     {ShortcutType::Gacha, UIType::kShop, "Write to Everybody"},
     {ShortcutType::GachaRealm, UIType::kShop, "Write to Halvenor"},
@@ -64,6 +69,13 @@ class Shortcuts : public GameTest {
     ShortcutManager::Create().OnClickShortCut(shortcut);
     Settle();
   }
+  void GoHome() {
+    for (int step = 0; step < 3 && (Ui().IsPopupOpened() || !Ui().IsOpen(UIType::kMain)); ++step) {
+      person->Back();
+      Settle();
+    }
+    Run(ShortcutType::Main);
+  }
 };
 
 class Shortcut : public Shortcuts, public ::testing::WithParamInterface<Destination> {};
@@ -78,6 +90,34 @@ TEST_P(Shortcut, EndsOnItsScreen) {
   EXPECT_TRUE(!sees || person->Sees(sees)) << sees;
 }
 INSTANTIATE_TEST_SUITE_P(Shortcuts, Shortcut, ::testing::ValuesIn(kDestinations));
+
+// A gate that is closed for everybody refuses at any stage, so the missions behind it are let off.
+TEST_F(Shortcuts, AMissionShowsOnlyOnceTheGatesOnItsWayAreOpen) {
+  Arrive(10110);
+  const auto isRefused = [this](const MissionData& mission, int lastClearedStage) {
+    Player().LastClearedStage = lastClearedStage;
+    bool refused = false;
+    const Connection watch = TapRefused().Connect([&refused] { refused = true; });
+    Run(static_cast<ShortcutType>(mission.Shortcut));
+    GoHome();
+    return refused;
+  };
+  constexpr int kStageThatOpensMissions = 10102;
+  for (const auto& [id, mission] : Data().MissionDataStorage()->MissionDataDict()) {
+    if (id >= MissionDataStorage::kGuideStartMissionID) continue;
+    const int shownFrom = std::max(mission.UnlockStageIndex, kStageThatOpensMissions);
+    EXPECT_TRUE(!isRefused(mission, shownFrom) || isRefused(mission, 10110)) << id;
+  }
+}
+
+TEST_F(Shortcuts, ARefusedShopTabLeavesNoChoiceWaiting) {
+  Arrive(10102);
+  Run(ShortcutType::Gacha);
+  EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
+  Player().LastClearedStage = 10103;
+  Tap("m_toggles[4]");
+  EXPECT_TRUE(person->Sees("Write to Doctor Pockets")) << "the first tab, not that of the shortcut";
+}
 
 TEST_F(Shortcuts, AClosedGateEndsTheWay) {
   Arrive(0);

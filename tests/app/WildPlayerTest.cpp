@@ -134,7 +134,7 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
   };
   StepsPerFault = 200;
   AvoidsOptions = true;
-  Play(veteran, std::getenv("STEPS") ? std::atoi(std::getenv("STEPS")) : 1500);
+  Play(veteran, 1500);
 }
 
 }  // namespace

@@ -60,7 +60,8 @@ TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
   setenv("DISPLAY", display.c_str(), 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   setenv("SDL_VIDEODRIVER", "x11", 1);
-  Process screen({"Xvfb", display, "-screen", "0", "750x1334x24", "-nolisten", "tcp"});
+  // Without -noreset the server restarts whenever its last client leaves, and turns the game away meanwhile.
+  Process screen({"Xvfb", display, "-screen", "0", "750x1334x24", "-nolisten", "tcp", "-noreset"});
   ASSERT_TRUE(WaitUntil([] { return std::system("xdotool getmouselocation >/dev/null 2>&1") == 0; }));
   Process program({game::ProgramPath("game"), "--device", device.Path(), "--set", "server=" + server.Url("/"),
                    "--width", "750", "--height", "1334"});

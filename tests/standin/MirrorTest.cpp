@@ -248,6 +248,8 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"hourglasses", [] { Api().SendItemUse(51, 3, [](auto) {}); }},
       {"parcels", [] { Api().SendItemUse(53, 2, [](auto) {}); }},
       {"character pieces", [] { Api().SendItemUse(71, 10, [](auto) {}); }},
+      {"another stage, while the missions of earlier stages are complete but not claimed",
+       [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"a guide mission",
        [] {
          Api().SendMissionReward({910001, 910005}, [](auto) {

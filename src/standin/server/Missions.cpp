@@ -24,9 +24,10 @@ bool IsOpen(const Turn& turn, const MissionData& mission) {
          (mission.PrerequisiteMission == 0 || claimed.Contains(mission.PrerequisiteMission));
 }
 
+// A mission counts up to its target and no further.
 std::int32_t Progress(const Turn& turn, const MissionData& mission, std::int32_t count) {
-  if (mission.ClearConditionType == static_cast<std::int32_t>(Feat::kStage)) return turn.Player.LastClearedStage;
-  return std::min(count, mission.ClearIndex);
+  const bool isStage = mission.ClearConditionType == static_cast<std::int32_t>(Feat::kStage);
+  return std::min(isStage ? turn.Player.LastClearedStage : count, mission.ClearIndex);
 }
 
 void Renew(Turn& turn, MissionType type, DateTime next) {
@@ -47,7 +48,7 @@ void Achieve(Turn& turn, Feat feat, std::int32_t count) {
       const auto data = turn.Data.MissionDataStorage()->GetMissionData(mission->MissionID);
       if (!data || data->ClearConditionType != static_cast<std::int32_t>(feat)) continue;
       const std::int32_t before = std::exchange(mission->Count, Progress(turn, *data, mission->Count + count));
-      if (before < data->ClearIndex && before != mission->Count) turn.ChangedMissions.push_back(mission);
+      if (before != mission->Count) turn.ChangedMissions.push_back(mission);
     }
   }
 }

@@ -131,7 +131,7 @@ const RegisterNotice kNotices[] = {
     {"Shop", On(Gate::kCashShop, UIType::kShop, HasLetter)},
 
     // What stands for several others: tabs, and groups that are folded away.
-    {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection", "CharacterParties"}},
+    {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection"}},
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
     {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
@@ -148,9 +148,6 @@ bool Never() { return false; }
 
 // A quick battle is free.
 const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
-
-// The tab of the saved parties has nothing to announce.
-const RegisterNotice kCharacterParties("CharacterParties", Never);
 
 }  // namespace
 }  // namespace game

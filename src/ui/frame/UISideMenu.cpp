@@ -85,7 +85,7 @@ void UISideMenu::Open() {
 
 void UISideMenu::OnShow(bool) {
   for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
-  UpdateAll(UINotices);  // A battle may have filled the bag.
+  UpdateNotice(NoticeType::LeftTap);  // A battle may have filled the bag or a pass.
   m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(UINotices); });
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
   m_resumed = Ui().Resumed.Connect([this] {

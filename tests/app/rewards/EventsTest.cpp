@@ -95,8 +95,10 @@ TEST_F(Events, TheShortcutPopupHasTheTextsOfItsEventAndLeadsThere) {
   Arrive();
   Tap("Events");
   Tap("The Doctor Is In");
-  EXPECT_TRUE(person->Sees("Write a letter"));
-  Back();
+  Tap("Write a letter");
+  EXPECT_TRUE(person->Sees("Write to Doctor Pockets"));
+  Tap("Campaign");
+  Tap("Events");
   Tap("The Bells Are Missing");
   EXPECT_EQ(TextOf("m_textHeading"), Texts().GetString("mn_event_popup_title"));
   Tap("Take me there");

@@ -64,6 +64,17 @@ TEST_F(Mailbox, DeletingAnUnreadGiftCollectsItFirst) {
   EXPECT_FALSE(person->Sees(kBasket));
 }
 
+TEST_F(Mailbox, ASecondTapOnDeleteWhileTheViewClosesSendsNothing) {
+  Open();
+  Tap(kLetter);
+  const engine::Vec2 button = person->Find("Delete").WorldPosition();
+  person->Tap("Delete");
+  person->WaitFor([] { return Player().PostInfos.size() == 2; });
+  person->TapAt(button);
+  Settle();
+  EXPECT_THAT(TakeRequests(), ElementsAre(kPostReceiveRequest, kPostRemoveRequest));
+}
+
 TEST_F(Mailbox, ClosingAnUnreadLetterMarksItRead) {
   Open();
   Tap(kLetter);

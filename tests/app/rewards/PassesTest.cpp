@@ -79,6 +79,26 @@ TEST_F(Passes, TheRepeatedRewardIsClaimedOnceOrAllAtOnce) {
   EXPECT_FALSE(person->Sees("Claim") || person->Sees("uINotices[1]"));
 }
 
+TEST_F(Passes, TheCountdownBelongsToTheMonthlyPassesAlone) {
+  OpenWith(2, 100);
+  EXPECT_TRUE(person->Sees("m_repeatInfo"));
+  Tap("Tower");
+  EXPECT_FALSE(person->Sees("m_repeatInfo") || person->Sees("m_lastItem"));
+  Clock::Advance(TimeSpan::FromDays(27));
+  person->Wait(2);
+  EXPECT_FALSE(Ui().IsPopupOpened());
+}
+
+TEST_F(Passes, TheDotShowsRightAfterTheBattleThatOpensThem) {
+  Arrive(10102);
+  EXPECT_FALSE(person->Sees(kPassDot));
+  Ui().Close(UIType::kSideMenu);
+  Player().LastClearedStage = 10103;
+  Ui().Open(UIType::kSideMenu);
+  Settle();
+  EXPECT_TRUE(person->Sees(kPassDot));
+}
+
 TEST_F(Passes, TheEndOfTheMonthLeadsToTheLogin) {
   OpenWith(2, 100);
   Clock::Advance(TimeSpan::FromDays(27));

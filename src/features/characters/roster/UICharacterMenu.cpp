@@ -28,11 +28,12 @@ const RegisterShortcut kShortcuts[] = {LeadsTo(ShortcutType::CharacterStrengthen
 constexpr ContentLimitDataType kGates[] = {ContentLimitDataType::kNone, ContentLimitDataType::kStrengthen,
                                            ContentLimitDataType::kCharacterDictionary,
                                            ContentLimitDataType::kCharacterDeckSetting};
+constexpr int kTabsWithBadge = 3;  // The last tab, that of the saved parties, has nothing to announce.
 
 }  // namespace
 
 void UICharacterMenu::Bind(Binder& b) {
-  b("m_onContentToggles", m_onContentToggles, kTabs)("UINotices", UINotices, kTabs);
+  b("m_onContentToggles", m_onContentToggles, kTabs)("UINotices", UINotices, kTabsWithBadge);
   b("m_panels", m_panels, kTabs)("m_panels[0]", m_roster)("m_panels[1]", m_strengthen);
   b("m_currency", m_currency).On("OnClickContentTap", &UICharacterMenu::OnClickContentTap);
 }

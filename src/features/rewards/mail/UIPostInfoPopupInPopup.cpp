@@ -1,8 +1,10 @@
 #include "features/rewards/mail/UIPostInfoPopupInPopup.h"
 
 #include "core/Format.h"
+#include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
 
 namespace game {
 namespace {
@@ -66,9 +68,10 @@ void UIPostInfoPopupInPopup::OnClickRemove() {
   if (CheckExpire()) Collect([this](const Reward& reward) { Remove(reward); });
 }
 
+// The view still takes taps while it closes after a deletion, and the server refuses a mail that is gone.
 bool UIPostInfoPopupInPopup::CheckExpire() {
-  if (!IsExpired(*m_postInfo)) return true;
   RemoveExpiredPosts();
+  if (FindBy(Player().PostInfos, &protocol::PostInfo::UID, m_postInfo->UID)) return true;
   Finish({});
   return false;
 }

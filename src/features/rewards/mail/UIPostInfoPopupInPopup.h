@@ -25,7 +25,7 @@ class UIPostInfoPopupInPopup : public UIPopupInPopup {
   void ShowRewards();
   void OnClickOk();
   void OnClickRemove();
-  // Closes the view and returns false when the mail has expired.
+  // Closes the view and returns false when the mail has expired or was deleted.
   bool CheckExpire();
   void Collect(const std::function<void(const Reward&)>& then);
   void Remove(const Reward& collected);

@@ -23,7 +23,7 @@ Ref<UIRewardItemData> GoodsOf(const protocol::ShopSlotInfo& slot) {
 }
 
 std::string NameOfGoods(const Ref<UIRewardItemData>& goods) {
-  if (const auto item = ItemDataOf(goods)) return Texts().GetString(item->Name);
+  if (const auto item = ItemDataOf(goods)) return Texts().GetItemName(item);
   if (!goods || !goods->UICharacterItemData || !goods->UICharacterItemData->CharacterData) return {};
   return Texts().GetString(goods->UICharacterItemData->CharacterData->Name);
 }
