@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
+#include "net/api/HalvenorNetworkManager.h"
 
 using namespace game;
 using namespace protocol;
@@ -123,6 +124,41 @@ TEST_F(Town, ErrandsGoOutComeBackAndRaiseTheGrade) {
   const auto goods = Goods();
   ComeBack();
   EXPECT_EQ(Goods(), goods);
+}
+
+TEST_F(Town, ErrandsThatEndedOvernightAreClaimedAfterOneLogin) {
+  Enter("Errands");
+  Tap("m_buttonFast");
+  Tap("m_buttonOK");
+  Clock::Advance(TimeSpan::FromDays(1));
+  ComeBack();
+  Enter("Errands");
+  EXPECT_EQ(Player().DispatchInfo->MissionList.size(), 6U) << "three that are back, and the new day's three";
+  Tap("m_buttonCompleteAll");
+  EXPECT_THAT(Player().DispatchCharacters, testing::IsEmpty());
+}
+
+TEST_F(Town, AnErrandStillPaysWhenItsHeroIsGone) {
+  Enter("Errands");
+  Tap("m_buttonDispatchGo");
+  Tap("m_buttonAllSelect");
+  Tap("m_buttonEnableDispatch");
+  // Only common heroes can be dismissed. A promotion removes its materials in the same way on both sides.
+  const Text hero = Player().DispatchCharacters[0];
+  ChangeAccount(
+      [&](UserLoginResultMessage& player) { FindBy(player.CharacterInfos, &GameCharacterInfo::UID, hero)->Grade = 1; });
+  const std::size_t heroes = Player().TempCharacterInfos.size();
+  Api().SendChracterDismantle({hero}, [](const auto&) {});
+  Settle();
+  ASSERT_EQ(Player().TempCharacterInfos.size(), heroes - 1);
+
+  Clock::Advance(TimeSpan::FromMinutes(6));
+  ComeBack();
+  const auto goods = Goods();
+  Enter("Errands");
+  Tap("m_buttonCompleteGo");
+  EXPECT_NE(Goods(), goods);
+  EXPECT_THAT(Player().DispatchCharacters, testing::IsEmpty());
 }
 
 TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {

@@ -104,6 +104,27 @@ TEST_F(TownServer, ADispatchNeedsAFittingCharacterInEachSlot) {
   EXPECT_EQ(start("again", {0, 2}), Reason::kCharacterNotExists) << "they are away";
 }
 
+TEST_F(TownServer, EachIndustryPerkRaisesWhatItsOwnKindOfEquipmentPays) {
+  Join();
+  Change([](server::Account& account) {
+    // The perks are those for weapons, for clothes and for trinkets. Each level adds 5 per cent.
+    account.Player->FacilityList = {
+        MakeRef(FacilityInfo{.FacilityType = FacilityType::Industry,
+                             .Level = 3,
+                             .PerkList = {MakeRef(FacilityPerkInfo{1, 1}), MakeRef(FacilityPerkInfo{2, 2}),
+                                          MakeRef(FacilityPerkInfo{3, 3})}})};
+  });
+  // A weapon, armour, gloves, boots and a trinket, each of which pays 20 without a perk.
+  for (const auto& [item, exp] : {std::pair(10101, 21), {10111, 22}, {10121, 22}, {10131, 22}, {10141, 23}}) {
+    const auto piece = MakeRef(EquipmentInfo{.UID = "old", .DataID = item});
+    Change([&](server::Account& account) {
+      account.Player->ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = piece->DataID, .Count = 1, .Equipment = piece}));
+    });
+    EXPECT_EQ(Player->Get(EquipmentDismantleReqeust{.TargetList = {"old"}})->RewardResult->ItemInfos[0]->Count, exp)
+        << item;
+  }
+}
+
 TEST_F(TownServer, ANewcomerCanStaffTheFirstMissionOfEveryList) {
   Join();
   for (int day = 0; day < 60; ++day) {

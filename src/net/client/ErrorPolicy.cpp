@@ -251,7 +251,6 @@ void ErrorPolicy::SendCS(bool isNetworkError) {
 }
 
 void ErrorPolicy::ToLogin() {
-  TakeDailyReset();  // or the login request would be dropped with another demand to log in again
   ForgetRequests();
   Screens::ToLogin();
 }

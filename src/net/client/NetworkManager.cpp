@@ -48,8 +48,10 @@ void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
   m_isNumberInDoubt = false;
 }
 
+// The daily reset demands a new login, so it does not drop the requests that lead to one.
 void NetworkManager::Start(Exchange exchange) {
-  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (NeedsSession(exchange.Message->MessageType) && ErrorPolicy::TakeDailyReset())
+    return ErrorPolicy::ResetRefreshDailyTime();
   m_requests.push_back(std::move(exchange));
   if (m_requests.size() == 1) PostFirst();
 }

@@ -9,6 +9,7 @@
 #include "gamedata/tables/FacilityIndustryData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/PackageData.h"
+#include "model/EquipmentType.h"
 
 namespace game::server {
 
@@ -19,17 +20,26 @@ namespace {
 
 enum ReceiveType { kItem = 0, kCharacter = 2 };
 
-// The workshop gets more out of old equipment.
-std::int64_t WithWorkshop(const Turn& turn, const ItemData& item, std::int64_t count) {
-  const auto workshop =
+// The values of the column EquipmentCategory of the industry's perks.
+enum EquipmentCategory { kWeapons = 1, kClothes, kAccessories };
+
+EquipmentCategory CategoryOf(const ItemData& equipment) {
+  const EquipmentType slot = SlotOf(equipment);
+  if (slot == EquipmentType::kWeapon) return kWeapons;
+  return slot < EquipmentType::kAccessory1 ? kClothes : kAccessories;
+}
+
+// The equipment experience that dismantling pays, raised by the industry's perk for the piece's category.
+std::int64_t DismantleExp(const Turn& turn, const ItemData& equipment) {
+  const auto industry =
       FindBy(turn.Player.FacilityList, &protocol::FacilityInfo::FacilityType, protocol::FacilityType::Industry);
-  if (!workshop) return count;
+  if (!industry) return equipment.Dismantle;
   std::int32_t percent = 100;
-  for (const auto& perk : workshop->PerkList) {
+  for (const auto& perk : industry->PerkList) {
     const auto row = turn.Data.FacilityIndustryDataStorage()->GetFacilityIndustryData(perk->PerkType, perk->Level);
-    if (row && row->EquipmentCategory == item.SubCategory) percent += row->AddMaterial;
+    if (row && row->EquipmentCategory == CategoryOf(equipment)) percent += row->AddMaterial;
   }
-  return count * percent / 100;
+  return std::int64_t{equipment.Dismantle} * percent / 100;
 }
 
 }  // namespace
@@ -74,7 +84,7 @@ void Reward::Equipment(const ItemData& data, std::int32_t strengthen, EquipmentQ
       static_cast<OptionType>(static_cast<int>(OptionType::AutoDismantleItemGrade1) + data.ItemGrade - 1);
   equipment->AutoDismantled = IsDismantledBy(option);
   if (equipment->AutoDismantled) {
-    Stack(m_result->AutoDismantleRewardInfos, ItemID::EquipmentEXP, WithWorkshop(m_turn, data, data.Dismantle));
+    Stack(m_result->AutoDismantleRewardInfos, ItemID::EquipmentEXP, DismantleExp(m_turn, data));
   } else {
     m_turn.Player.ItemInfos.push_back(item);
   }
@@ -139,7 +149,7 @@ Reward& Reward::Info(const protocol::RewardInfo& info) {
 
 Reward& Reward::Dismantled(const protocol::ItemInfo& equipment) {
   const auto data = m_turn.Data.ItemDataStorage()->GetItemData(equipment.ItemID);
-  if (data) Stack(m_result->ItemInfos, ItemID::EquipmentEXP, WithWorkshop(m_turn, *data, data->Dismantle));
+  if (data) Stack(m_result->ItemInfos, ItemID::EquipmentEXP, DismantleExp(m_turn, *data));
   return *this;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <utility>
 
 #include "battleview/CharacterInstanceManager.h"
@@ -19,6 +20,7 @@
 #include "shell/SpriteManager.h"
 #include "ui/Story.h"
 #include "ui/TutorialHooks.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/routes/InfoRoutes.h"
 
 namespace game {
@@ -45,6 +47,12 @@ void SetTutorialItemName(const List<Ref<UICharacterStrengthenData>>& entries) {
   for (const auto& entry : entries) {
     if (IsTutorialCharacter(entry)) entry->TutorialName = Format(kStrengthenCharacterName, number++);
   }
+}
+
+// While a lesson shows, the touch blocker is the lesson's: its steps wait for the flights.
+std::optional<TouchBlock> BlockTouchesOutsideTutorial() {
+  if (IsTutorialShowing()) return std::nullopt;
+  return std::optional<TouchBlock>(std::in_place);
 }
 
 // The icon's own place is the middle of its parent.
@@ -86,9 +94,6 @@ void UICharacterStrengthenPanel::OnPanel() {
   std::ranges::stable_partition(entries, IsTutorialCharacter);
   LoadGrid(entries);
 }
-
-// Hiding ends a flight, which then cannot give the touches back itself.
-void UICharacterStrengthenPanel::OnHide() { UnblockTouches(); }
 
 void UICharacterStrengthenPanel::UpdatePanel() {
   ListCharacters();
@@ -158,7 +163,6 @@ void UICharacterStrengthenPanel::OnClickCharacterIcon(const Ref<TempCharacterInf
 
 void UICharacterStrengthenPanel::ResetTable() {
   m_targetFlight.Stop();
-  UnblockTouches();
   m_choice = {};
   if (m_model) std::exchange(m_model, {})->Destroy();
   m_effect->Hide();
@@ -172,7 +176,7 @@ void UICharacterStrengthenPanel::ResetTable() {
 }
 
 Task UICharacterStrengthenPanel::SetTable(Vec2 from) {
-  BlockTouches();
+  const auto block = BlockTouchesOutsideTutorial();
   ShowTarget();
   PrepareSlots();
   co_await FlyHome(m_targetCharacterItem->GetNode(), from);
@@ -185,7 +189,6 @@ Task UICharacterStrengthenPanel::SetTable(Vec2 from) {
     return entry->State != StrengthenState::kTarget && entry->State != StrengthenState::kMaterialRound;
   });
   LoadGrid(entries);
-  UnblockTouches();
 }
 
 void UICharacterStrengthenPanel::ShowTarget() {
@@ -235,29 +238,17 @@ void UICharacterStrengthenPanel::AddMaterial(const Ref<TempCharacterInfo>& mater
 }
 
 Task UICharacterStrengthenPanel::FlyMaterial(Weak<Node> icon, Vec2 from) {
-  BlockTouches();
+  const auto block = BlockTouchesOutsideTutorial();
   const std::function<void(float)> shrink = [icon](float share) {
     icon->SetScale(std::lerp(1.0F, kMaterialScale, share));
   };
   Task flight = engine::Together(FlyHome(icon, from), engine::Vary(icon, shrink, kFlightSeconds));
   co_await std::move(flight);
-  UnblockTouches();
 }
 
 void UICharacterStrengthenPanel::OnClickMaterialSlot(int slot) {
   m_choice.EmptySlot(slot);
   ShowChoice();
-}
-
-// While a lesson shows, the touch blocker is the lesson's: its steps wait for the flights.
-void UICharacterStrengthenPanel::BlockTouches() {
-  if (IsTutorialShowing()) return;
-  m_blocksTouches = true;
-  Ui().TouchDisable();
-}
-
-void UICharacterStrengthenPanel::UnblockTouches() {
-  if (std::exchange(m_blocksTouches, false) && Ui().IsTouchDisabled()) Ui().TouchEnable();
 }
 
 // --- The buttons

@@ -19,7 +19,6 @@ class UICharacterStrengthenPanel : public CharacterMenuPanel {
  public:
   void Bind(Binder& b) override;
   void OnCreate() override;
-  void OnHide() override;
   void OnPanel() override;
   // Drops the choice and lists the player's characters anew.
   void UpdatePanel();
@@ -47,8 +46,6 @@ class UICharacterStrengthenPanel : public CharacterMenuPanel {
   Task FlyMaterial(Weak<Node> icon, Vec2 from);
   void OnClickTargetSlot();
   void OnClickMaterialSlot(int slot);
-  void BlockTouches();
-  void UnblockTouches();
 
   void ButtonUpdate();
   void OnClickStrengthen();
@@ -80,7 +77,6 @@ class UICharacterStrengthenPanel : public CharacterMenuPanel {
   StrengthenChoice m_choice;
   Weak<CharacterInstance> m_model;
   TaskHandle m_targetFlight;
-  bool m_blocksTouches = false;
 };
 
 }  // namespace game

@@ -48,8 +48,8 @@ Fees FeesOf(const FacilityLevelData& row) {
   return {{{row.FeeIndex1, row.FeeAmount1}, {row.FeeIndex2, row.FeeAmount2}}};
 }
 
-// The gates stand in the order of the types. The main facility falls on the one before the farm's, which is always
-// open.
+// The gates are numbered in the order of the facility types. The main facility has none of its own: it gets the gate
+// before the farm's, that of the pause in battle, which the table leaves open.
 ContentLimitDataType FacilityGate(FacilityType type) {
   const int afterFarm = static_cast<int>(type) - static_cast<int>(FacilityType::Farm);
   return static_cast<ContentLimitDataType>(static_cast<int>(ContentLimitDataType::kFacilityFarm) + afterFarm);

@@ -82,10 +82,7 @@ void UIFacility::OnClickFacilityLevelUp() {
   Ui().Open<UIFacilityLevelupPopup>()->SetInfo(row);
 }
 
-void UIFacility::ShowFacilityLevelUp() {
-  OnPanel(m_type);
-  m_levelupEffectGo->Show();
-}
+void UIFacility::SetActiveLeveupEffect() { m_levelupEffectGo->Show(); }
 
 // --- Its perks
 
@@ -111,8 +108,7 @@ void UIFacility::ShowSelectedPerk() {
   if (m_selectedToggle) m_uiFacilityUpgrade->SetInfo(m_selectedToggle->CurrentPerk());
 }
 
-void UIFacility::ShowPerkLevelUp() {
-  OnPanel(m_type);
+void UIFacility::ShowLevelupToggleEffect() {
   if (m_selectedToggle) m_selectedToggle->ShowLevelupEffect();
 }
 

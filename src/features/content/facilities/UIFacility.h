@@ -27,9 +27,9 @@ class UIFacility : public Screen<UIType::kFacility> {
   void OnPerkPanel(UIFacilityToggle& toggle);
   void DisablePerkPanel();
 
-  // The popups call these when the server has agreed.
-  void ShowFacilityLevelUp();
-  void ShowPerkLevelUp();
+  // These play the level-up effect over the facility's picture and over the selected perk. OnPanel() ends both.
+  void SetActiveLeveupEffect();
+  void ShowLevelupToggleEffect();
 
   void OnClickFacilityLevelUp();
 

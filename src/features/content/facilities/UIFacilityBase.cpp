@@ -3,16 +3,15 @@
 #include "features/content/facilities/UIFacilityToggle.h"
 
 namespace game {
-namespace {
-
-const RegisterClass<UIFacilityBase> kClass;
-
-}  // namespace
 
 std::vector<UIFacilityToggle*> UIFacilityBase::Toggles() const { return GetNode().GetAllBelow<UIFacilityToggle>(); }
 
 void UIFacilityBase::SetInfo() {
-  for (UIFacilityToggle* toggle : Toggles()) toggle->SetInfo();
+  for (UIFacilityToggle* toggle : Toggles()) {
+    const Perk perk = toggle->CurrentPerk();
+    toggle->SetActive(!!perk.PerkData());
+    if (perk.PerkData()) SetToggle(*toggle, perk);
+  }
 }
 
 void UIFacilityBase::Select(const UIFacilityToggle& selected) {

@@ -32,13 +32,17 @@ void UIFacilityFarm::Initialize() {
 
 void UIFacilityFarm::OnShow(bool) { m_itemScrollRect->SetVerticalPosition(1); }
 
+void UIFacilityFarm::SetToggle(UIFacilityToggle& toggle, const Perk& perk) {
+  toggle.SetInfo(perk, Texts().GetItemIDString(perk.RaisedItem()));
+}
+
 void UIFacilityFarm::Select(const UIFacilityToggle& selected) {
   UIFacilityBase::Select(selected);
   const Node& group = selected.GetNode().GetInParents<UIFacilityPerk>()->GetNode();
   m_spaceGo->SetHeight(m_itemScrollRect->GetNode().Size().Y - group.Size().Y);
   m_spaceGo->Show();
   m_scrolling.Stop();
-  m_scrolling = Start(ScrollToGroup(group.SiblingIndex()));
+  m_scrolling = Start(FarmScrollMove(group.SiblingIndex()));
 }
 
 void UIFacilityFarm::Deselect() {
@@ -48,7 +52,7 @@ void UIFacilityFarm::Deselect() {
   m_itemScrollRect->SetEnabled(true);
 }
 
-Task UIFacilityFarm::ScrollToGroup(int place) {
+Task UIFacilityFarm::FarmScrollMove(int place) {
   co_await NextFrame();  // the layout has to make room for m_spaceGo first
   if (m_groupCount < 2) co_return;
   m_itemScrollRect->SetEnabled(false);

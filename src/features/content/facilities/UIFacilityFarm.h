@@ -18,7 +18,9 @@ class UIFacilityFarm : public UIFacilityBase {
   void Deselect() override;
 
  private:
-  Task ScrollToGroup(int place);
+  void SetToggle(UIFacilityToggle& toggle, const Perk& perk) override;
+  // `place` is the place of a group in the list, counted from 0.
+  Task FarmScrollMove(int place);
 
   Blueprint<UIFacilityPerk> UIFacilityItemPrefab;
   Weak<ScrollView> m_itemScrollRect;

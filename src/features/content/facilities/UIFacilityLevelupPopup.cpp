@@ -65,12 +65,14 @@ void UIFacilityLevelupPopup::OnClickLevelUp() {
   const Fees fees = FeesOf(*m_facilityLevelData);
   if (!CanPayFees(fees)) return Refuse("mn_nom_shop_09");
   Accept(SoundType::sfx_UI_facility_structure_levelup);
-  const auto onRaised = [this, fees] {
+  const auto type = static_cast<FacilityType>(m_facilityLevelData->FacilityType);
+  const auto onRaised = [this, type, fees] {
     SubtractFees(fees);
-    Ui().Get<UIFacility>()->ShowFacilityLevelUp();
+    Ui().Get<UIFacility>()->OnPanel(type);
+    Ui().Get<UIFacility>()->SetActiveLeveupEffect();
     Close();
   };
-  Api().SendFacilityLevelUp(static_cast<FacilityType>(m_facilityLevelData->FacilityType), Alive(this, onRaised));
+  Api().SendFacilityLevelUp(type, Alive(this, onRaised));
 }
 
 }  // namespace game

@@ -48,7 +48,8 @@ void UIFacilityPerkLevelupPopup::OnClickLevelUp() {
   if (!m_perk.LevelUpRefusal().empty()) return RefuseSaying(PerkRefusalText(m_perk));
   Accept(SoundType::sfx_UI_facility_perk_levelup);
   m_perk.SendLevelUp(Alive(this, [this] {
-    Ui().Get<UIFacility>()->ShowPerkLevelUp();
+    Ui().Get<UIFacility>()->OnPanel(m_perk.Facility);
+    Ui().Get<UIFacility>()->ShowLevelupToggleEffect();
     Close();
   }));
 }

@@ -32,7 +32,8 @@ void UIFacilityResearchPerkLevelupPopup::SetInfo(const Perk& perk) {
 void UIFacilityResearchPerkLevelupPopup::OnClickLevelUp() {
   if (!m_perk.LevelUpRefusal().empty()) return Ui().ShowToastText(PerkRefusalText(m_perk));
   m_perk.SendLevelUp(Alive(this, [this] {
-    Ui().Get<UIFacility>()->ShowPerkLevelUp();
+    Ui().Get<UIFacility>()->OnPanel(m_perk.Facility);
+    Ui().Get<UIFacility>()->ShowLevelupToggleEffect();
     Close();
   }));
 }

@@ -9,12 +9,6 @@ namespace {
 
 const RegisterClass<UIFacilityToggle> kClass;
 
-std::string NameOf(const Perk& perk) {
-  if (perk.Facility == FacilityType::Farm) return Texts().GetItemIDString(perk.RaisedItem());
-  if (perk.Facility == FacilityType::Research) return Texts().GetJobString(perk.Type);
-  return Texts().GetString(perk.PerkData()->PerkTitle);
-}
-
 }  // namespace
 
 void UIFacilityToggle::Bind(Binder& b) {
@@ -23,14 +17,11 @@ void UIFacilityToggle::Bind(Binder& b) {
   b("m_levelupEffectGo", m_levelupEffectGo).On("OnChangeToggle", &UIFacilityToggle::OnChangeToggle);
 }
 
-void UIFacilityToggle::SetInfo() {
-  const Perk perk = CurrentPerk();
-  SetActive(!!perk.PerkData());
-  if (!IsActive()) return;
+void UIFacilityToggle::SetInfo(const Perk& perk, const std::string& name) {
   m_image->SetPicture(PerkPicture(perk));
   m_currencyImage->SetActive(perk.RaisedItem() != ItemID::None);
   m_currencyImage->SetPicture(Sprites().GetItemSmallSprite(perk.RaisedItem()));
-  m_textName->SetText(NameOf(perk));
+  m_textName->SetText(name);
   m_textValue->SetText(PerkPercentText(perk));
   m_textLevel->SetText(FacilityLevelText(perk.Level, 15) + (perk.IsAtCap() ? "\n" + MaxString() : ""));
   UINoticeFacilityPerkLevelup->SetActive(perk.HasNotice());

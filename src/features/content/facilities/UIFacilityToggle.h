@@ -12,8 +12,7 @@ class UIFacilityToggle : public Component {
   void Bind(Binder& b) override;
 
   Perk CurrentPerk() const { return Perk::OfPlayer(static_cast<FacilityType>(m_facilityType), PerkType); }
-  // Shows the perk as the player has it now, or hides the toggle when the table lacks the perk.
-  void SetInfo();
+  void SetInfo(const Perk& perk, const std::string& name);
   void SetOn(bool isOn) { GetNode().Get<Toggle>()->SetSilently(isOn); }
   void ShowLevelupEffect();
 

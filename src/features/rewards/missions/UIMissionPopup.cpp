@@ -5,6 +5,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UISideMenu.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/widgets/UIGetItemPopup.h"
 #include "ui/widgets/UINoticeBase.h"
 #include "ui/widgets/UIRemainTimeText.h"
@@ -57,11 +58,6 @@ void UIMissionPopup::Close() {
   Accept();
   Ui().Get<UISideMenu>()->UpdateNotice(UISideMenu::NoticeType::LeftTap);  // The points have filled a pass too.
   UIPopup::Close();
-}
-
-// Hiding ends the flight of the points, which then cannot lift its touch blocker.
-void UIMissionPopup::OnHide() {
-  if (std::exchange(m_blocksTouches, false)) Ui().TouchEnable();
 }
 
 // --- Showing a tab
@@ -148,16 +144,13 @@ void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
 }
 
 Task UIMissionPopup::MissionPointAction(Rows rows) {
-  m_blocksTouches = true;
-  Ui().TouchDisable();
+  const TouchBlock block;
   for (const auto& row : rows) {
     if (m_missions.Entries().IndexOf(row->Data) < kRowsWithOrbs) SendOrbs(*row);
   }
   if (!rows.empty()) co_await Seconds(kFlightSeconds);
   UpdateMissionList();
   co_await m_track->Grow(Group());
-  m_blocksTouches = false;
-  Ui().TouchEnable();
 }
 
 // The orbs start in columns of three, to the left and to the right of the row's point icon in turn.

@@ -20,7 +20,6 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   void Bind(Binder& b) override;
   void Initialize() override;
   void Close() override;
-  void OnHide() override;
 
   void OnClickTap(protocol::MissionType type);
 
@@ -57,7 +56,6 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   Blueprint<UIOrbEffect> m_orbTemplate;
   Weak<UIGetItemPopupInPopup> m_uiGetItemPopupInPopup;
   TaskHandle m_countdown;
-  bool m_blocksTouches = false;
 };
 
 }  // namespace game
