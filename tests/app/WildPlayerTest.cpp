@@ -80,7 +80,8 @@ class WildPlayer : public GameTest {
   static void ExpectTheClientAgrees(const protocol::UserLoginResultMessage& player) {
     EXPECT_EQ(Player().LastClearedStage, player.LastClearedStage);
     for (const auto& item : player.ItemInfos) {
-      // The friends' requests give up without a new login, so hearts whose answer was lost show only after the next one.
+      // The friends' requests give up without a new login, so hearts whose answer was lost show only after the next
+      // one.
       if (item->ItemID == ItemID::FriendPoint) continue;
       if (!item->Equipment) {
         EXPECT_EQ(Player().GetItemCount(item->ItemID), item->Count) << "item " << item->ItemID;
