@@ -48,9 +48,9 @@ Fees FeesOf(const FacilityLevelData& row) {
   return {{{row.FeeIndex1, row.FeeAmount1}, {row.FeeIndex2, row.FeeAmount2}}};
 }
 
-// The gates are numbered in the order of the facility types. The main facility has none of its own: it gets the gate
-// before the farm's, that of the pause in battle, which the table leaves open.
+// From the farm on, the gates are numbered in the order of the facility types.
 ContentLimitDataType FacilityGate(FacilityType type) {
+  if (type == FacilityType::Facility) return ContentLimitDataType::kFacility;
   const int afterFarm = static_cast<int>(type) - static_cast<int>(FacilityType::Farm);
   return static_cast<ContentLimitDataType>(static_cast<int>(ContentLimitDataType::kFacilityFarm) + afterFarm);
 }

@@ -76,17 +76,18 @@ class Facilities : public UiTest {
   std::string TextOf(std::string_view what) const { return person.Find(what).Get<Label>()->GetText(); }
 
   // The farm has no group 1, and the table of its perk 22 ends early. The study stays locked.
-  DesignData data{
-      {"FacilityLevelData", LevelTable()},
-      {"FacilityFarmData",
-       PerkRows(22, "AddRewardType=3", 2) + PerkRows(21, "AddRewardType=4") + PerkRows(11, "AddRewardType=1")},
-      {"FacilityIndustryData", PerkRows(1, "")},
-      {"FacilityResearchData", PerkRows(5, "")},
-      {"ItemDataModified",
-       "3 Name=it_nomal_03 Desc=it_nomal_03_desc\n 4 Name=it_nomal_04 Desc=it_nomal_04_desc\n"
-       "8 Name=it_nomal_08 Desc=it_nomal_08_desc"},
-      {"ContentLimitData",
-       "19 ConditionValue=0\n 30 ConditionValue=0\n 31 ConditionValue=0\n 32 ConditionValue=0\n 33 ConditionValue=-1"}};
+  // Gate 30, just before the farm's, is shut too: it belongs to the pause in battle, and no facility may ask it.
+  DesignData data{{"FacilityLevelData", LevelTable()},
+                  {"FacilityFarmData", PerkRows(22, "AddRewardType=3", 2) + PerkRows(21, "AddRewardType=4") +
+                                           PerkRows(11, "AddRewardType=1")},
+                  {"FacilityIndustryData", PerkRows(1, "")},
+                  {"FacilityResearchData", PerkRows(5, "")},
+                  {"ItemDataModified",
+                   "3 Name=it_nomal_03 Desc=it_nomal_03_desc\n 4 Name=it_nomal_04 Desc=it_nomal_04_desc\n"
+                   "8 Name=it_nomal_08 Desc=it_nomal_08_desc"},
+                  {"ContentLimitData",
+                   "19 ConditionValue=0\n 30 ConditionValue=-1\n 31 ConditionValue=0\n 32 ConditionValue=0\n 33 "
+                   "ConditionValue=-1"}};
 };
 
 TEST_F(Facilities, RefusalsComeInTheirOrderAndTheBadgeFollowsThem) {
