@@ -12,10 +12,6 @@ constexpr auto kWeaponSlot = "m_uICharacterItemSlots[0]";
 
 class Equipment : public GameTest {
  protected:
-  void Back() {
-    person->Back();
-    Settle();
-  }
   // All items with their counts, wearers and strengthening, and the options.
   static std::vector<std::string> Belongings() {
     std::vector<std::string> all;
@@ -92,9 +88,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   EXPECT_EQ(Player().EquipmentEXP(), 60);
 
   const auto left = Belongings();
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   EXPECT_THAT(Belongings(), ::testing::UnorderedElementsAreArray(left));
 }
 

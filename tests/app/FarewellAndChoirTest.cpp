@@ -56,10 +56,6 @@ class FarewellAndChoir : public GameTest {
     Tap(house);
     server.TakeExchanges();
   }
-  void Back() {
-    person->Back();
-    Settle();
-  }
   ListView& Grid(const char* list = "m_grid") const { return *person->Find(list).Get<ListView>(); }
   void TapCell(int cell, const char* list = "m_grid") {
     person->TapAt(Grid(list).ItemAt(cell)->WorldRect().Center());
@@ -108,9 +104,7 @@ class FarewellAndChoir : public GameTest {
   }
   void ExpectSameAfterLogin() {
     const auto left = State();
-    Start();
-    TapToBegin();
-    WaitForMainScene();
+    LogInAgain();
     Settle();
     EXPECT_EQ(State(), left);
   }

@@ -26,18 +26,9 @@ class FriendsAndRankings : public GameTest {
     CloseAllPopups();
   }
 
-  void Back() {
-    person->Back();
-    Settle();
-  }
   void CloseAllPopups() {
     Settle();
     while (Ui().IsPopupOpened()) Back();
-  }
-  void LogInAgain() {
-    Start();
-    TapToBegin();
-    WaitForMainScene();
   }
   void Type(std::string_view field, std::string_view text) {
     Tap(field);

@@ -111,6 +111,16 @@ class GameTest : public ::testing::Test {
     person->Tap(what);
     Settle();
   }
+  void Back() {
+    person->Back();
+    Settle();
+  }
+  // Starts the game anew on the same device, and enters with the account that it remembers.
+  void LogInAgain() {
+    Start();
+    TapToBegin();
+    WaitForMainScene();
+  }
   // Waits until the server has answered every request, and then half a second for the animations that follow.
   void Settle() {
     const auto isIdle = [] { return game::Network().IsIdle(); };

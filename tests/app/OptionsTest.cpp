@@ -36,10 +36,6 @@ class Options : public GameTest {
     person->Wait(0.5f);
     Tap("m_buttonOption");
   }
-  void Back() {
-    person->Back();
-    person->Wait(0.5f);
-  }
   void CloseOptions() {
     Back();
     ASSERT_FALSE(Ui().IsPopupOpened());

@@ -148,9 +148,7 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
 
   const auto left = Belongings();
   const std::string shop = Encode(*GeneralShop());
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   Settle();
   Follow(ShortcutType::IngameShop);
   EXPECT_EQ(Belongings(), left);

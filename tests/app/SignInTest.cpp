@@ -64,9 +64,7 @@ TEST_F(SignInRoads, AnAccountOfGooglesIsMadeKnownAgainAndFoundOnAnotherDevice) {
               ElementsAre(kPlatformCheckRequest, kUserJoinRequest, kUserLoginRequest, kPlatformJoinRequest));
   const std::string uid = game::Player().UserUID;
 
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   EXPECT_THAT(TakeSignIn(), ElementsAre(kUserLoginRequest));
 
   MoveToNewDevice();
@@ -121,9 +119,7 @@ TEST_F(SignInRoads, WhomAppleNoLongerKnowsBeginsAnew) {
   const std::string uid = game::Player().UserUID;
 
   Script("credential", "authorised");
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   EXPECT_EQ(game::Player().UserUID, uid);
 
   Script("credential", "revoked");
@@ -136,9 +132,7 @@ TEST_F(SignInRoads, AnAppleIdentityThatIsRevokedDuringPlayIsForgotten) {
   BeginWithApple();
 
   Script("credential", "revokedLater");
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   const auto user = game::UserManager::Instance();
   EXPECT_NE(user->LoadPlatformType(), 0);
   person->WaitFor([user] { return user->LoadPlatformType() == 0; }, 30);

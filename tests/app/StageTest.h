@@ -23,11 +23,6 @@ class StageTest : public GameTest {
     Settle();
     server.TakeExchanges();
   }
-  void LogInAgain() {
-    Start();
-    TapToBegin();
-    WaitForMainScene();
-  }
 
   void Choose(std::initializer_list<int> heroes) {
     for (const int hero : heroes) Tap("m_characters/Content/" + std::to_string(hero));

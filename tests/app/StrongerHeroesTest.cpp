@@ -123,9 +123,7 @@ TEST_F(StrongerHeroes, TheCollectionAPromotionAndAPresetOutliveALogin) {
   Look("stronger-11-home");
 
   const auto left = Holdings();
-  Start();
-  TapToBegin();
-  WaitForMainScene();
+  LogInAgain();
   EXPECT_EQ(Holdings(), left);
 }
 

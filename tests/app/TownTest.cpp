@@ -45,10 +45,6 @@ class Town : public GameTest {
     WaitForMainScene();
     Settle();
   }
-  void Back() {
-    person->Back();
-    Settle();
-  }
   void RaiseFacility() {
     Tap("m_buttonLevelUp");
     Tap("m_buttonConfirm");

@@ -11,6 +11,7 @@
 #include "engine/Person.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "engine/controls/Label.h"
 #include "engine/look/Blueprint.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
@@ -64,6 +65,8 @@ class UiTest : public ::testing::Test {
     game::Ui().InitUI(root, screens);
     return root;
   }
+
+  std::string TextOf(std::string_view what) const { return person.Find(what).Get<engine::Label>()->GetText(); }
 
   TempFolder device;
   engine::Person person;

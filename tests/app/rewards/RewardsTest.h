@@ -30,15 +30,9 @@ class RewardsTest : public GameTest {
     LogInAgain();
   }
   void LogInAgain() {
-    Start();
-    TapToBegin();
-    WaitForMainScene();
+    GameTest::LogInAgain();
     Settle();
     TakeRequests();
-  }
-  void Back() {
-    person->Back();
-    Settle();
   }
   // Scrolls the list in the middle of the screen to its end.
   void ScrollDown() {

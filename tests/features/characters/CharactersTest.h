@@ -100,7 +100,6 @@ class CharactersTest : public UiTest {
     }
     return asked;
   }
-  std::string TextOf(std::string_view what) { return person.Find(what).Get<engine::Label>()->GetText(); }
   static std::string Says(const char* key) { return Texts().GetString(key); }
 
   static std::string Levels() {

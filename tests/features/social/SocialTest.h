@@ -65,7 +65,6 @@ class SocialTest : public UiTest {
     person.Wait(0.5F);
   }
 
-  std::string TextOf(std::string_view what) { return person.Find(what).Get<engine::Label>()->GetText(); }
   bool SeesText(const char* key) { return person.Sees(Texts().GetString(key)); }
   // The texts of all visible labels of this name, from the top of the screen down.
   static std::vector<std::string> TextsOf(std::string_view name) {

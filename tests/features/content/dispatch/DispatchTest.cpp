@@ -58,7 +58,6 @@ class Dispatch : public UiTest {
     person.Tap(what);
     person.Wait(0.4f);
   }
-  std::string TextOf(std::string_view what) const { return person.Find(what).Get<Label>()->GetText(); }
   float WidthOf(std::string_view what) const { return person.Find(what).Size().X; }
 
   DesignData data{

@@ -73,7 +73,6 @@ class Facilities : public UiTest {
     person.Back();
     person.Wait(0.4f);
   }
-  std::string TextOf(std::string_view what) const { return person.Find(what).Get<Label>()->GetText(); }
 
   // The farm has no group 1, and the table of its perk 22 ends early. The study stays locked.
   // Gate 30, just before the farm's, is shut too: it belongs to the pause in battle, and no facility may ask it.
