@@ -1,7 +1,6 @@
 #include "features/characters/strengthen/ApplyStrengthenings.h"
 
-#include <algorithm>
-
+#include "core/Records.h"
 #include "features/characters/roster/UICharacterMenu.h"
 #include "features/characters/strengthen/UICharacterStrengthenPanel.h"
 #include "player/ClientDataManager.h"
@@ -16,7 +15,7 @@ List<Ref<Item>> ApplyStrengthenings(const List<Strengthening>& strengthenings) {
     for (const auto& material : materials) {
       Player().RemoveCharacter(material->UID());
       panel.RemoveMaterialCharacter(material->UID());
-      std::ranges::copy(Player().GetEquipItem(material->UID()), std::back_inserter(worn));
+      Append(worn, Player().GetEquipItem(material->UID()));
     }
   }
   return worn;

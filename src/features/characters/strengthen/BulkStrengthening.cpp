@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "core/OrderedMap.h"
+#include "core/Records.h"
 #include "model/CharacterInfoComparer.h"
 #include "player/ClientDataManager.h"
 #include "ui/kit/Tap.h"
@@ -38,7 +39,7 @@ List<Strengthening> DealAll(const Groups& groups, Order order) {
   for (const auto& [key, members] : groups) {
     CharacterList sorted = members;
     std::ranges::sort(sorted, order);
-    std::ranges::copy(Deal(sorted), std::back_inserter(all));
+    Append(all, Deal(sorted));
   }
   return all;
 }
@@ -54,7 +55,8 @@ bool IsSuggestedBefore(const Ref<TempCharacterInfo>& a, const Ref<TempCharacterI
   const auto rank = [](const TempCharacterInfo& one) {
     return std::tuple(one.Level(), OwnsHeroicCopyOf(one), one.DataID());
   };
-  return rank(*a) != rank(*b) ? rank(*a) > rank(*b) : a->UID() < b->UID();
+  const auto order = rank(*a) <=> rank(*b);
+  return order != 0 ? order > 0 : a->UID() < b->UID();
 }
 
 }  // namespace
