@@ -17,9 +17,4 @@ void UIInfoPopup::SetInfo(std::string_view titleKey, std::string_view infoKey) {
   m_textInfo->SetText(Texts().GetString(infoKey));
 }
 
-void UIInfoPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

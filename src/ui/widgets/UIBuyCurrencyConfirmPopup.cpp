@@ -30,9 +30,4 @@ void UIBuyCurrencyConfirmPopup::OnClickConfirm() {
   if (RunBeforeClose(m_confirmAction)) Close();
 }
 
-void UIBuyCurrencyConfirmPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

@@ -4,16 +4,16 @@
 #include <string>
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
 class UINeedCurrencySingle;
 
 // Asks the player to confirm a price. Screens open it with ConfirmSpend() (ui/kit/Spend.h).
-class UIBuyCurrencyConfirmPopup : public Popup<UIType::kBuyCurrencyConfirm> {
+class UIBuyCurrencyConfirmPopup : public Popup<UIType::kBuyCurrencyConfirm, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   void SetInfo(const std::string& title, const std::string& message, int itemID, int needCurrency,
                std::function<void()> confirmAction);

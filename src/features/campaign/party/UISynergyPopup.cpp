@@ -45,9 +45,4 @@ void UISynergyPopup::ShowTable(Node& table, const List<SetBonus>& rows) {
   ShowRows(table, m_rowTemplate, rows, [](UIBattleSetBonusBuff& row, const SetBonus& bonus) { row.Setup(bonus); });
 }
 
-void UISynergyPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/widgets/SetBonus.h"
 
 namespace game {
@@ -8,10 +9,9 @@ namespace game {
 class UIBattleSetBonusBuff;
 
 // Lists the set bonuses of all realms and jobs, and highlights the tiers that a party reaches.
-class UISynergyPopup : public Popup<UIType::kSynergy> {
+class UISynergyPopup : public Popup<UIType::kSynergy, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
   void SetActiveBuff(const List<SetBonus>& reached);
 
  private:

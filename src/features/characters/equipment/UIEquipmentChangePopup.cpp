@@ -35,9 +35,4 @@ Call<> UIEquipmentChangePopup::RedrawSheetAndClose() {
   });
 }
 
-void UIEquipmentChangePopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

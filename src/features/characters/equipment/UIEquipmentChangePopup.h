@@ -4,15 +4,15 @@
 #include "net/client/Call.h"
 #include "player/UICharacterItemData.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/lists/PooledList.h"
 
 namespace game {
 
 // Lists what a character could wear in place of a piece: the free pieces, and those that other characters wear.
-class UIEquipmentChangePopup : public Popup<UIType::kEquipmentChangePopup> {
+class UIEquipmentChangePopup : public Popup<UIType::kEquipmentChangePopup, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   void SetInfo(const Ref<Item>& item, const Ref<UICharacterItemData>& wearer);
   // Swaps the current piece with one that another character wears.

@@ -39,9 +39,4 @@ void UIEquipmentPopup::OnEquip() {
   }));
 }
 
-void UIEquipmentPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

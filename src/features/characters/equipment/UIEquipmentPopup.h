@@ -4,6 +4,7 @@
 #include "model/EquipmentType.h"
 #include "player/UICharacterItemData.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/lists/PooledList.h"
 
 namespace game {
@@ -12,10 +13,9 @@ class UIEquipmentSummary;
 class UIStatusView;
 
 // Offers the free pieces that fit an empty slot, and puts the selected one on.
-class UIEquipmentPopup : public Popup<UIType::kEquipmentPopup> {
+class UIEquipmentPopup : public Popup<UIType::kEquipmentPopup, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   // At least one free piece must fit the slot. The best one is selected.
   void SetInfo(EquipmentType slot, const Ref<UICharacterItemData>& character);

@@ -79,9 +79,4 @@ void UICharacterLevelResetPopup::Revert() {
                 }));
 }
 
-void UICharacterLevelResetPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

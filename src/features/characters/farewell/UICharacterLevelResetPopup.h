@@ -2,6 +2,7 @@
 
 #include "player/UICharacterItemData.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/widgets/UIRewardGridController.h"
 
 namespace game {
@@ -10,10 +11,9 @@ class UICharacterItem;
 class UINeedCurrencySingle;
 
 // Shows what a level reset or a grade revert gives back and costs, and carries it out.
-class UICharacterLevelResetPopup : public Popup<UIType::kCharacterLevelReset> {
+class UICharacterLevelResetPopup : public Popup<UIType::kCharacterLevelReset, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
   void SetInfo(const Ref<UICharacterItemData>& character, bool isReset);
   void SetCharacterRevertItems(const UICharacterItemData& character);
 

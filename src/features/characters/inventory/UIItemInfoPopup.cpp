@@ -32,11 +32,6 @@ void UIItemInfoPopup::Bind(Binder& b) {
 
 void UIItemInfoPopup::Initialize() { Ui().Answer<ItemInfoRoute>(*this, &UIItemInfoPopup::SetInfo); }
 
-void UIItemInfoPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 void UIItemInfoPopup::SetInfo(const ItemInfoRoute& route) {
   m_item = route.Item;
   const ItemData& row = *m_item->LogicData;

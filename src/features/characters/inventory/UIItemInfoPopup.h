@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/routes/ItemRoutes.h"
 
 namespace game {
@@ -11,11 +12,10 @@ class UIItemIcon;
 
 // Describes an item. A usable item of the inventory can be used here, as often as the slider says. Others open it with
 // an ItemInfoRoute.
-class UIItemInfoPopup : public Popup<UIType::kItemInfo> {
+class UIItemInfoPopup : public Popup<UIType::kItemInfo, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
   void Initialize() override;
-  void Close() override;
 
  private:
   void SetInfo(const ItemInfoRoute& route);

@@ -42,9 +42,4 @@ void UIDeckNameChangePopup::OnClickChange() {
                      }));
 }
 
-void UIDeckNameChangePopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

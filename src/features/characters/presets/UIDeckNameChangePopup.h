@@ -4,14 +4,14 @@
 
 #include "protocol/battle/Deck.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
 // Gives a preset another name.
-class UIDeckNameChangePopup : public Popup<UIType::kDeckNameChange> {
+class UIDeckNameChangePopup : public Popup<UIType::kDeckNameChange, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   // `renamed` runs when the server has stored the name.
   void SetInfo(protocol::DeckType deckType, std::function<void()> renamed);

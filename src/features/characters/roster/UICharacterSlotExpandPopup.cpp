@@ -48,9 +48,4 @@ void UICharacterSlotExpandPopup::OnClickExpand() {
   });
 }
 
-void UICharacterSlotExpandPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
 // Makes room for more characters, for gems.
-class UICharacterSlotExpandPopup : public Popup<UIType::kCharacterSlotExpand> {
+class UICharacterSlotExpandPopup : public Popup<UIType::kCharacterSlotExpand, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
  protected:
   void OpenInit() override;

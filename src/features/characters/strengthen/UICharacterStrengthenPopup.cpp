@@ -46,9 +46,4 @@ void UICharacterStrengthenPopup::OnStrengthened(const RewardResult& reward) {
   CloseWithBackings();
 }
 
-void UICharacterStrengthenPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

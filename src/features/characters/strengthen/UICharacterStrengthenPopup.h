@@ -3,14 +3,14 @@
 #include "features/characters/strengthen/UICharacterRow.h"
 #include "features/characters/strengthen/UIStrengthenStats.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
 // Shows what a strengthening will give and use up, and sends it.
-class UICharacterStrengthenPopup : public Popup<UIType::kCharacterStrengthenPopup> {
+class UICharacterStrengthenPopup : public Popup<UIType::kCharacterStrengthenPopup, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   void SetInfo(const Strengthening& strengthening);
 

@@ -44,9 +44,4 @@ void UIFastCharacterUpgradePopup::OnStrengthened(const RewardResult& reward) {
   Ui().Get<UICharacterMenu>()->OnStrengthened(returned);
 }
 
-void UIFastCharacterUpgradePopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

@@ -4,15 +4,15 @@
 
 #include "features/characters/strengthen/UIFastCharacterUpgradeItem.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/lists/PooledList.h"
 
 namespace game {
 
 // Lists many strengthenings and sends them in one request.
-class UIFastCharacterUpgradePopup : public Popup<UIType::kFastStrengthen> {
+class UIFastCharacterUpgradePopup : public Popup<UIType::kFastStrengthen, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   void SetInfo(List<Strengthening> strengthenings, std::string_view titleKey);
 

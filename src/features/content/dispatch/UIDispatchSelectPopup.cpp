@@ -24,11 +24,6 @@ void UIDispatchSelectPopup::Bind(Binder& b) {
   });
 }
 
-void UIDispatchSelectPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 void UIDispatchSelectPopup::SetInfo(const DispatchTeam& team) {
   m_team = team;
   ShowDispatchTitle(*m_textTitle, team.MissionData());

@@ -4,6 +4,7 @@
 
 #include "features/content/dispatch/DispatchRules.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/lists/PooledList.h"
 #include "ui/widgets/UICharacterSelectItem.h"
 
@@ -12,10 +13,9 @@ namespace game {
 class UIDispatchNeedCharacterSlot;
 
 // Lets the player pick the characters of one mission and send them away.
-class UIDispatchSelectPopup : public Popup<UIType::kDispatchSelect> {
+class UIDispatchSelectPopup : public Popup<UIType::kDispatchSelect, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
 
   void SetInfo(const DispatchTeam& team);
   // Lists the candidates of this slot, which the next pick then fills.

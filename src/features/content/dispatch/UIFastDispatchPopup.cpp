@@ -15,11 +15,6 @@ void UIFastDispatchPopup::Bind(Binder& b) {
   b.On("OnClickOK", &UIFastDispatchPopup::OnClickOK);
 }
 
-void UIFastDispatchPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 void UIFastDispatchPopup::SetInfo(const List<DispatchTeam>& teams) {
   m_teams = teams;
   ShowRows(*m_contentTransform, UIFastDispatchItemPrefab, teams,

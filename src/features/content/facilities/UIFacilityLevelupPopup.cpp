@@ -41,11 +41,6 @@ void UIFacilityLevelupPopup::Bind(Binder& b) {
   b.On("OnClickLevelUp", &UIFacilityLevelupPopup::OnClickLevelUp);
 }
 
-void UIFacilityLevelupPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 void UIFacilityLevelupPopup::SetInfo(Row<FacilityLevelData> row) {
   m_facilityLevelData = row;
   const auto type = static_cast<FacilityType>(row->FacilityType);

@@ -2,16 +2,16 @@
 
 #include "features/content/facilities/FacilityRules.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
 class UINeedCurrencyBar;
 
 // Asks whether to build a facility or to raise it by one level.
-class UIFacilityLevelupPopup : public Popup<UIType::kFacilityLevelup> {
+class UIFacilityLevelupPopup : public Popup<UIType::kFacilityLevelup, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
   // Takes the row of the facility's current level.
   void SetInfo(Row<FacilityLevelData> row);
 

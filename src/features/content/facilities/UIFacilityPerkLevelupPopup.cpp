@@ -30,11 +30,6 @@ void UIFacilityPerkLevelupPopup::Bind(Binder& b) {
   b("m_uINeedCurrencyBar", m_uINeedCurrencyBar).On("OnClickLevelUp", &UIFacilityPerkLevelupPopup::OnClickLevelUp);
 }
 
-void UIFacilityPerkLevelupPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 void UIFacilityPerkLevelupPopup::SetInfo(const Perk& perk) {
   m_perk = perk;
   m_textSubTitle->SetText(Texts().GetString(perk.PerkData()->PerkTitle));

@@ -2,6 +2,7 @@
 
 #include "features/content/facilities/FacilityRules.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
@@ -21,10 +22,9 @@ class UIFacilityPerkLevel : public Component {
 };
 
 // Asks whether to raise a perk of the farm or the industry. The perk must be below its cap.
-class UIFacilityPerkLevelupPopup : public Popup<UIType::kFacilityPerkLevelup> {
+class UIFacilityPerkLevelupPopup : public Popup<UIType::kFacilityPerkLevelup, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
   void SetInfo(const Perk& perk);
 
  private:

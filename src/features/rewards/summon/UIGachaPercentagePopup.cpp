@@ -24,9 +24,4 @@ void UIGachaPercentageItem::Setup(const Row<PackageData>& packageData) {
 
 void UIGachaPercentagePopup::Bind(Binder& b) { b("m_list", m_list); }
 
-void UIGachaPercentagePopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "gamedata/tables/PackageData.h"
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 #include "ui/lists/PooledList.h"
 
 namespace game {
@@ -22,10 +23,9 @@ class UIGachaPercentageItem : public Component {
 };
 
 // Lists who can be drawn in a character shop, and how likely.
-class UIGachaPercentagePopup : public Popup<UIType::kGachaPercentage> {
+class UIGachaPercentagePopup : public Popup<UIType::kGachaPercentage, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
-  void Close() override;
   void SetInfo(const List<Row<PackageData>>& packageDatas) { m_list.Initialize(packageDatas); }
   // Every second row has a ground, which guides the eye from the name to the rate.
   bool IsBackOn(const Row<PackageData>& packageData) const { return m_list.Entries().IndexOf(packageData) % 2 == 0; }

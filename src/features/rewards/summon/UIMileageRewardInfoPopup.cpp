@@ -46,9 +46,4 @@ void UIMileageRewardInfoPopup::Initialize() {
     m_itemTemplate.Spawn(*m_content).SetInfo(tier);
 }
 
-void UIMileageRewardInfoPopup::Close() {
-  Accept();
-  UIPopup::Close();
-}
-
 }  // namespace game

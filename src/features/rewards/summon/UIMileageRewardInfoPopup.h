@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ui/kit/Kit.h"
+#include "ui/kit/UIClickingPopup.h"
 
 namespace game {
 
@@ -22,11 +23,10 @@ class UIMileageRewardInfoItem : public Component {
 };
 
 // Lists all tiers of the account's mileage.
-class UIMileageRewardInfoPopup : public Popup<UIType::kMileageRewardInfo> {
+class UIMileageRewardInfoPopup : public Popup<UIType::kMileageRewardInfo, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;
   void Initialize() override;
-  void Close() override;
 
  private:
   Weak<Node> m_content;
