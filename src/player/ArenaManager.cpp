@@ -8,6 +8,7 @@
 #include "gamedata/tables/ArenaInfoData.h"
 #include "gamedata/tables/ArenaNormalRewardData.h"
 #include "gamedata/tables/CharacterData.h"
+#include "model/DeckTypes.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
@@ -30,10 +31,6 @@ Opponent FromOffer(const protocol::PlayLogUserInfo& user) {
   return {.EquipmentList = user.EquipmentList,
           .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
           .FacilityList = user.FacilityList};
-}
-
-protocol::DeckType Nth(protocol::DeckType first, int index) {
-  return static_cast<protocol::DeckType>(static_cast<int>(first) + index);
 }
 
 }  // namespace
@@ -122,7 +119,7 @@ protocol::DeckType ArenaManager::GetArenaDeckType(bool isAttack, int index, Aren
   if (arenaType == ArenaType::kInvalid && CurrentArenaInfoData) arenaType = CurrentArenaInfoData->ArenaType;
   switch (arenaType) {
     case ArenaType::kGlobal:
-      return Nth(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
+      return DeckTypeAfter(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
     case ArenaType::kNormal: return isAttack ? DeckType::ArenaAttack : DeckType::ArenaDefence;
     case ArenaType::kInvalid: break;
   }

@@ -12,8 +12,6 @@
 namespace game {
 namespace {
 
-constexpr std::size_t kExceedNeed = 5;  // characters at the limit, and then kinds of myth characters
-
 int OwnLevel(const TempCharacterInfo& character) { return character.GameCharacterInfo->Level; }
 
 void SortByOwnLevel(List<Ref<TempCharacterInfo>>& characters) {
@@ -72,7 +70,7 @@ void LevelSyncManager::CollectStrongest() {
     FreeSlotOf(character->UID());
     HighLevelCharacterInfos.push_back(character);
   }
-  IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
+  IsExceedAble = ExceedCharacterItemDatas.size() >= kSyncLeaderCount;
   TakeLevelOfLast();
 }
 
@@ -94,7 +92,7 @@ void LevelSyncManager::LevelUpCheck(std::string_view uid) {
   const auto character = Player().GetCharacterInfo(uid);
   if (!character || IsExceedLevel) return;
   if (character->Level() >= kSyncUnlimitLevel) AddExceedCharacter(character);
-  IsExceedAble = ExceedCharacterItemDatas.size() >= kExceedNeed;
+  IsExceedAble = ExceedCharacterItemDatas.size() >= kSyncLeaderCount;
   if (SyncLevel >= character->Level()) return;
 
   if (!HighLevelCharacterInfos.Contains(character)) {
@@ -159,9 +157,9 @@ void LevelSyncManager::UpdateUnLimitCharacterMaxLevel() {
       MythCharacterInfoList.push_back(character);
     }
   }
-  if (MythCharacterInfoList.size() < kExceedNeed) return;
+  if (std::ssize(MythCharacterInfoList) < kLeastMythKinds) return;
   ExceedLevelCharacterNum = static_cast<int>(MythCharacterInfoList.size());
-  SyncExceedMaxLevel = kSyncUnlimitLevel + kSyncPerLevel * ExceedLevelCharacterNum;
+  SyncExceedMaxLevel = ResonanceCapFor(ExceedLevelCharacterNum);
 }
 
 }  // namespace game

@@ -5,6 +5,7 @@
 #include "core/List.h"
 #include "core/Ref.h"
 #include "core/Singleton.h"
+#include "gamedata/LevelSyncRules.h"
 
 namespace protocol {
 struct SyncCenterSlotInfo;
@@ -19,9 +20,9 @@ struct UICharacterItemData;
 // limit (IsExceedLevel), a common level that grows by its own experience.
 class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
  public:
-  static constexpr int kSyncPerLevel = 5;        // levels that each kind of myth character adds to the cap
-  static constexpr int kSyncCharacterNum = 5;    // the strongest, who set the level
-  static constexpr int kSyncUnlimitLevel = 260;  // five characters here may unlock the limit
+  static constexpr int kSyncPerLevel = kLevelsPerMythKind;    // levels that each kind of myth character adds to the cap
+  static constexpr int kSyncCharacterNum = kSyncLeaderCount;  // the strongest, who set the level
+  static constexpr int kSyncUnlimitLevel = kFirstResonanceLevel;  // five characters here may unlock the limit
 
   int SyncLevel = 0;
   bool IsExceedLevel = false;

@@ -1,20 +1,11 @@
 #pragma once
 
-#include <array>
+#include "model/StarRules.h"
 
-#include "protocol/battle/PlayLog.h"
-
-// A won stage of a side story is rated with stars, by how many of the party are still standing.
+// The rules of StarRules.h with the client's own design data.
 namespace game {
 
-struct StageInfoData;
-
-constexpr int kStarMax = 3;
-
-// One star for each threshold up to the last one that so many survivors reach.
 int StarsFor(int survivors);
 int StarsOfBattle(const protocol::PlayLogInfo& log);
-// The package that each star pays when it is first earned.
-std::array<int, kStarMax> StarPackagesOf(const StageInfoData& stage);
 
 }  // namespace game

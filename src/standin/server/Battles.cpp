@@ -5,6 +5,7 @@
 #include "gamedata/tables/BountyData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "model/StarRules.h"
 #include "protocol/Battle.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Decks.h"
@@ -242,14 +243,6 @@ SubCampaignChapterStartResult SubCampaignChapterStart(Turn& turn, const SubCampa
                                 request.Stage)};
 }
 
-std::int32_t StarsOf(const Turn& turn, const PlayLogInfo& log) {
-  if (!log.Player) return 0;
-  const auto& characters = log.Player->GameCharacterLogInfoList;
-  const auto survivors = std::ranges::count_if(characters, [](const auto& character) { return !character->IsDead; });
-  return static_cast<std::int32_t>(std::ranges::count_if(turn.Constants.SubCampaignCharacterSurvive,
-                                                         [&](std::int32_t needed) { return survivors >= needed; }));
-}
-
 // Each star pays its package once, when it is first earned.
 SubCampaignChapterFinishResult SubCampaignChapterFinish(Turn& turn, const SubCampaignChapterFinishRequest& request) {
   EndBattle(turn, request.PlayLog, PlayType::SubCampaignChapter);
@@ -258,8 +251,8 @@ SubCampaignChapterFinishResult SubCampaignChapterFinish(Turn& turn, const SubCam
   const auto chapter =
       FindOrAdd(turn.Player.SubCampaignChapterInfoList, &SubCampaignChapterInfo::ChapterID, stage->ChapterNumber);
   std::int32_t& star = FindOrAdd(chapter->ClearInfoList, &SubCampaignChapterClearInfo::StageID, stage->ID)->Star;
-  const List<std::int32_t> packages{stage->ClearRewardIndex, stage->ClearRewardIndex2, stage->ClearRewardIndex3};
-  const std::int32_t earned = std::min(StarsOf(turn, *request.PlayLog), static_cast<std::int32_t>(packages.size()));
+  const auto packages = StarPackagesOf(*stage);
+  const std::int32_t earned = std::min(StarsOfBattle(turn.Constants, *request.PlayLog), kStarMax);
   Reward reward(turn);
   for (; star < earned; ++star) reward.Package(packages[static_cast<std::size_t>(star)]);
   return {.RewardResult = reward.Result()};

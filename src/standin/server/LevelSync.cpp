@@ -31,10 +31,6 @@ namespace {
 
 using Characters = List<Ref<GameCharacterInfo>>;
 
-constexpr std::int32_t kFirstResonanceLevel = 260;
-constexpr std::int32_t kLeastMythKinds = 5;
-constexpr std::int32_t kLevelsPerMythKind = 5;
-
 // --- Leaders
 
 Characters StrongestOf(Characters characters) {
@@ -167,8 +163,7 @@ std::int32_t ResonanceCap(const Turn& turn) {
   for (const auto& character : turn.Player.CharacterInfos) {
     if (character->Grade >= GradeEnum::kMyth) mythIDs.insert(character->DataID);
   }
-  const auto kinds = static_cast<std::int32_t>(mythIDs.size());
-  return kinds < kLeastMythKinds ? 0 : kFirstResonanceLevel + kLevelsPerMythKind * kinds;
+  return ResonanceCapFor(static_cast<std::int32_t>(mythIDs.size()));
 }
 
 void AddResonancePoint(Turn& turn, SyncCenterResonatingLevelInfo& resonance) {

@@ -10,8 +10,6 @@
 // the same moments as the client's LevelSyncManager does.
 namespace game::server {
 
-constexpr std::size_t kSyncLeaderCount = 5;
-
 // Chooses the five strongest characters as leaders and frees their slots. Each login does so.
 void ChooseSyncLeaders(Turn& turn);
 // Makes a character a leader when its new level is above that of the weakest one.

@@ -5,11 +5,11 @@
 #include "battle/SynergyBuffs.h"
 #include "core/Clock.h"
 #include "core/Numbers.h"
+#include "gamedata/LevelSyncRules.h"
 #include "gamedata/tables/CharacterData.h"
 #include "model/CombatPower.h"
 #include "model/Item.h"
 #include "model/ItemFactory.h"
-#include "standin/server/LevelSync.h"
 #include "standin/server/simulated/SimulatedPlayers.h"
 
 namespace game::server {

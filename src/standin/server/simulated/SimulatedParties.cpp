@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "gamedata/tables/CharacterData.h"
+#include "model/DeckTypes.h"
 
 namespace game::server {
 
@@ -11,10 +12,6 @@ using namespace protocol;
 namespace {
 
 constexpr std::size_t kGlobalArenaParties = 3;
-
-DeckType After(DeckType first, std::size_t steps) {
-  return static_cast<DeckType>(static_cast<std::size_t>(first) + steps);
-}
 
 }  // namespace
 
@@ -42,13 +39,15 @@ void StoreParties(Turn& turn) {
     StoreDeck(turn, {.Type = type, .Deck = FormParties(turn, 1)[0]});
   }
   for (const RealmType realm : {RealmType::Halvenor, RealmType::Voziv, RealmType::Daruzed, RealmType::Outlaw}) {
-    const DeckType tower = After(DeckType::InfiniteNormal, static_cast<std::size_t>(realm));
+    const DeckType tower = DeckTypeAfter(DeckType::InfiniteNormal, static_cast<int>(realm));
     StoreDeck(turn, {.Type = tower, .Deck = FormParties(turn, 1, realm)[0]});
   }
   const auto parties = FormParties(turn, kGlobalArenaParties);
   for (std::size_t round = 0; round < parties.size(); ++round) {
-    StoreDeck(turn, {.Type = After(DeckType::ArenaAttackGlobalMulty01, round), .Deck = parties[round]});
-    StoreDeck(turn, {.Type = After(DeckType::ArenaDefenceGlobalMulty01, round), .Deck = parties[round]});
+    StoreDeck(turn, {.Type = DeckTypeAfter(DeckType::ArenaAttackGlobalMulty01, static_cast<int>(round)),
+                     .Deck = parties[round]});
+    StoreDeck(turn, {.Type = DeckTypeAfter(DeckType::ArenaDefenceGlobalMulty01, static_cast<int>(round)),
+                     .Deck = parties[round]});
   }
 }
 
