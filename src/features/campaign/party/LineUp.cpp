@@ -4,6 +4,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "model/DeckTypes.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 
@@ -55,16 +56,12 @@ Defence CurrentDefence() {
 
 }  // namespace
 
-protocol::DeckType DeckTypeOf(protocol::DeckType firstDeck, int party) {
-  return static_cast<protocol::DeckType>(static_cast<int>(firstDeck) + party);
-}
-
 LineUp StoredLineUp(protocol::DeckType deckType) {
   return LineUpOf(Player().GetDeckInfo(deckType), [](const Text& uid) { return Player().GetCharacterInfo(uid); });
 }
 
 Ref<DeckInfo> DeckOf(const LineUp& lineUp, protocol::DeckType firstDeck, int party) {
-  const auto deck = MakeRef(DeckInfo{.Type = DeckTypeOf(firstDeck, party)});
+  const auto deck = MakeRef(DeckInfo{.Type = DeckTypeAfter(firstDeck, party)});
   int position = party * kSize;
   for (const auto& member : lineUp) {
     if (member) deck->Deck.push_back(MakeRef(protocol::DeckGameCharacterInfo{position, member->UID()}));
@@ -94,7 +91,7 @@ LineUp MonsterLineUp(const StageInfoData& stage, int party) {
 
 LineUp DefenderLineUp(int party) {
   const Defence defence = CurrentDefence();
-  const auto type = DeckTypeOf(protocol::DeckType::ArenaDefenceGlobalMulty01, party);
+  const auto type = DeckTypeAfter(protocol::DeckType::ArenaDefenceGlobalMulty01, party);
   return LineUpOf(FindBy(defence.Decks, &DeckInfo::Type, type), [&defence](const Text& uid) {
     const auto record = FindBy(defence.Characters, &GameCharacterInfo::UID, uid);
     return record ? MakeEnemy(record->DataID, record->Grade, record->Level) : nullptr;

@@ -16,7 +16,6 @@ struct StageMonsterData;
 using LineUp = std::array<Ref<TempCharacterInfo>, StageManager::kPartySize>;
 
 // --- The player's parties. Several parties have consecutive deck types, and count from 0.
-protocol::DeckType DeckTypeOf(protocol::DeckType firstDeck, int party);
 LineUp StoredLineUp(protocol::DeckType deckType);
 // Makes the deck in which the device keeps one of several parties. Its positions are party * 5 + slot.
 Ref<protocol::DeckInfo> DeckOf(const LineUp& lineUp, protocol::DeckType firstDeck, int party);

@@ -42,7 +42,7 @@ void Parties::LoadSeveral(int count) {
   for (int index = 0; index < count; ++index) {
     Party& party = m_parties.emplace_back(index);
     int slot = 0;
-    for (const auto& member : StoredLineUp(DeckTypeOf(m_firstDeck, index))) {
+    for (const auto& member : StoredLineUp(DeckTypeAfter(m_firstDeck, index))) {
       if (member && !HasKind(member->DataID())) party.Place(slot, member);
       ++slot;
     }

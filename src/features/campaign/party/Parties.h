@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "features/campaign/party/Party.h"
+#include "model/DeckTypes.h"
 #include "player/UICharacterItemData.h"
 
 namespace game {
@@ -29,7 +30,7 @@ class Parties {
   const Party& Current() const { return At(CurrentIndex()); }
   Party& Current() { return m_parties.at(static_cast<std::size_t>(CurrentIndex())); }
   protocol::DeckType FirstDeck() const { return m_firstDeck; }
-  protocol::DeckType CurrentDeck() const { return DeckTypeOf(m_firstDeck, CurrentIndex()); }
+  protocol::DeckType CurrentDeck() const { return DeckTypeAfter(m_firstDeck, CurrentIndex()); }
 
   // The party in which the character stands; -1 for none.
   int PartyOf(const TempCharacterInfo& character) const;

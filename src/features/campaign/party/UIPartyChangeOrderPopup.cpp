@@ -10,6 +10,7 @@
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "model/DeckTypes.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
@@ -91,7 +92,7 @@ void UIPartyChangeOrderPopup::SetMyInfo(protocol::DeckType frontDeckType, int pa
   for (const auto& row : m_leftChangeOrderItems) row->Hide();
   for (const auto& row : m_rightChangeOrderItems) row->Hide();
   for (int party = 0; party < partyCount; ++party) {
-    MyRow(party).Setup(StoredLineUp(DeckTypeOf(frontDeckType, party)), party, Stage().GetClearPartyBattle(party));
+    MyRow(party).Setup(StoredLineUp(DeckTypeAfter(frontDeckType, party)), party, Stage().GetClearPartyBattle(party));
   }
   m_profileImage->SetPicture(Sprites().GetCharacterProfile(Player().ProfileImage));
   m_textNickName->SetText(engine::EscapeTags(Player().Nickname));
