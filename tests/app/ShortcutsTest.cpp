@@ -25,6 +25,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::CharacterDeckSetting, UIType::kCharacterMenu, "m_panels[3]"},
 
     {ShortcutType::Content, UIType::kContents},
+    {ShortcutType::InstanceDungeon, UIType::kInstanceDungeon},
     {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
 
     {ShortcutType::Main, UIType::kCampaign},
