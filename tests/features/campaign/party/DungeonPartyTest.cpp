@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include <algorithm>
+#include <functional>
 #include <iostream>
 
 #include "battle/BattleManager.h"
-#include "features/campaign/party/Parties.h"
 #include "gamedata/Data.h"
 #include "net/LocalGame.h"
 #include "player/PlayerBattleServices.h"
@@ -26,20 +27,26 @@ class DungeonParty : public LocalGame {
   }
   static InstanceDungeonInfo& Run() { return *Dungeon().InstanceDungeonInfo; }
 
-  // The living members fight in the order of the campaign's party. A recruit takes the first free place.
+  // The five strongest of the living fight, and the defenders stand in front.
+  static Party BestParty() {
+    auto members = Dungeon().Members();
+    std::erase_if(members, [](const auto& member) { return Dungeon().IsDeadCharacter(member->UID()); });
+    std::ranges::stable_sort(members, std::greater(), [](const auto& member) { return member->CombatPower(); });
+    if (members.size() > Party::kSize) members.resize(Party::kSize);
+    std::ranges::stable_partition(members, [](const auto& member) { return member->JobType() == JobType::Defender; });
+    Party party;
+    for (const auto& member : members) party.Place(party.FirstFree(), member);
+    return party;
+  }
+
   static bool Fight(int seed) {
-    Parties parties;
-    parties.Load(DeckType::Chapter);
-    for (const auto& member : Dungeon().Members()) {
-      if (!member->IsEquip && !Dungeon().IsDeadCharacter(member->UID())) parties.Join(member);
-    }
     Dungeon().SetCurrentMonsterDatas(LivingDungeonEnemies());
     battle::BattleManager manager(Data(), BattleServicesOfPlayer());
     manager.CurrentRandomSeed = seed;
     manager.Initialize();
     manager.ForSimulate = manager.UseManualSkillAuto = true;
     manager.InitializeBattle(
-        {.Left = {.Participants = parties.Current().ToParticipants()}, .WithMaxHP = false, .IsStage = true});
+        {.Left = {.Participants = BestParty().ToParticipants()}, .WithMaxHP = false, .IsStage = true});
     while (manager.Process()) {
     }
     PlayLogInfo log;
@@ -93,6 +100,7 @@ TEST_F(DungeonParty, TheBonusIsAShareOfTheDungeonPower) {
 
 // The dungeon opens for a party of level 6, which leaves the second chapter at level 12.
 TEST_F(DungeonParty, ANewPartyReachesTheFirstChestAndAGrownOneTheLast) {
+  for (int l : {4, 6, 8, 10, 12}) for (int b = 2; b <= 6; ++b) Chance(l, b);
   EXPECT_GE(Chance(6, 4), 70);
   EXPECT_LE(Chance(6, 6), 60);
   EXPECT_GE(Chance(12, 6), 70);
