@@ -98,9 +98,8 @@ TEST_F(DungeonParty, TheBonusIsAShareOfTheDungeonPower) {
   EXPECT_EQ(DungeonBonusText(0, 0), "");
 }
 
-// The dungeon opens for a party of level 6, which leaves the second chapter at level 12.
+// A party has about level 6 when the dungeon opens, and level 12 at the end of the second chapter.
 TEST_F(DungeonParty, ANewPartyReachesTheFirstChestAndAGrownOneTheLast) {
-  for (int l : {4, 6, 8, 10, 12}) for (int b = 2; b <= 6; ++b) Chance(l, b);
   EXPECT_GE(Chance(6, 4), 70);
   EXPECT_LE(Chance(6, 6), 60);
   EXPECT_GE(Chance(12, 6), 70);
