@@ -31,7 +31,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::InfinityVoziv, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InfinityDaruzed, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InfinityOutlaw, UIType::kInfinityDungeon, "m_floors"},
-
+    {ShortcutType::InstanceDungeon, UIType::kInstanceDungeon},
     {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
 
     {ShortcutType::Main, UIType::kCampaign},
