@@ -5,12 +5,6 @@ namespace game {
 
 using namespace protocol;
 
-namespace {
-
-ArenaManager& Arenas() { return *ArenaManager::Instance(); }
-
-}  // namespace
-
 void HalvenorNetworkManager::SendArenaInfoRquest(Call<> done) {
   Send(ArenaInfoRequest{}, [=](ArenaInfoResult& answer) {
     Arenas().SetArenaList(answer.ArenaList, answer.RankingList);
@@ -44,6 +38,16 @@ void HalvenorNetworkManager::SendArenaMatchingRequest(const Ref<ArenaInfo>& aren
     if (isRefresh) --arenaInfo->MatchingResetCount;
     done();
     LoadingOff();
+  });
+}
+
+void HalvenorNetworkManager::GetCurrentRevengPlayerInfos(const Text& uid, Call<Ref<PlayerInfo>> done) {
+  if (const auto known = Arenas().FindRevengePlayerInfo(uid)) return done(known);
+  Send(PlayerInfoRequest{.UIDList = {uid}}, [=](PlayerInfoResult& answer) {
+    const auto player = answer.PlayInfoList.empty() ? nullptr : answer.PlayInfoList.front();
+    if (player) Arenas().CurrentRevengePlayerInfos.push_back(player);
+    LoadingOff();
+    done(player);
   });
 }
 

@@ -98,6 +98,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendArenaRankingRequest(int arenaID, Call<> done);
   void SendArenaGloblaWinner(Call<> done);  // without the loading layer
   void SendArenaMatchingRequest(const Ref<protocol::ArenaInfo>& arenaInfo, bool isRefresh, Call<> done);
+  // Passes the profile of a record's other player, which is requested only once; an empty one when the player is gone.
+  void GetCurrentRevengPlayerInfos(const Text& uid, Call<Ref<protocol::PlayerInfo>> done);
   void SendArenaPlayLogRequest(List<Text> playUIDs, Call<List<Ref<protocol::PlayLogInfo>>> done);
   // The loading layer stays on, since the caller goes on to calculate the rounds.
   void SendArenaBattleStartReqeust(List<Ref<protocol::DeckInfo>> decks, Call<> done);
