@@ -10,7 +10,6 @@
 #include "gamedata/tables/CharacterData.h"
 #include "model/ArenaRules.h"
 #include "model/CombatPower.h"
-#include "model/DeckTypes.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 
@@ -137,15 +136,9 @@ void ArenaManager::SetCurrentBattleResult(Ref<protocol::RewardResultInfo> reward
 }
 
 protocol::DeckType ArenaManager::GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const {
-  using protocol::DeckType;
   if (arenaType == ArenaType::kInvalid && CurrentArenaInfoData) arenaType = CurrentArenaInfoData->ArenaType;
-  switch (arenaType) {
-    case ArenaType::kGlobal:
-      return DeckTypeAfter(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
-    case ArenaType::kNormal: return isAttack ? DeckType::ArenaAttack : DeckType::ArenaDefence;
-    case ArenaType::kInvalid: break;
-  }
-  return DeckType::Chapter;
+  if (arenaType != ArenaType::kNormal && arenaType != ArenaType::kGlobal) return protocol::DeckType::Chapter;
+  return isAttack ? ArenaAttackDeck(arenaType, index) : ArenaDefenceDeck(arenaType, index);
 }
 
 float ArenaManager::CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,

@@ -82,7 +82,8 @@ class ArenaServerTest : public GuestsTest {
   static std::vector<std::string> RewardMails(Guest& player) {
     player.Login();
     std::vector<std::string> mails;
-    for (const auto& mail : player.Get(PostDataRequestMessage())->PostList) {
+    const auto mailbox = player.Get(PostDataRequestMessage());
+    for (const auto& mail : mailbox->PostList) {
       const std::string& title = mail->Title->StringValue;
       if (!title.starts_with("mail_arena_")) continue;
       EXPECT_THAT(mail->RewardList, testing::Not(IsEmpty()));
