@@ -8,29 +8,35 @@
 #include "gamedata/tables/ArenaInfoData.h"
 #include "gamedata/tables/ArenaNormalRewardData.h"
 #include "gamedata/tables/CharacterData.h"
-#include "model/DeckTypes.h"
+#include "model/ArenaRules.h"
+#include "model/CombatPower.h"
+#include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
 namespace {
 
-// What an opponent's power is made of besides the characters themselves.
-struct Opponent {
-  List<Ref<protocol::EquipmentInfo>> EquipmentList;
-  int EncyclopediaLevel = 0;
-  List<Ref<protocol::FacilityInfo>> FacilityList;
-};
+constexpr int kUnlistedScore = 1000;
 
-Opponent FromProfile(const protocol::PlayerInfo& player) {
-  return {.EquipmentList = player.EquipmentList,
+ArenaOpponent FromProfile(const protocol::PlayerInfo& player) {
+  return {.Decks = player.DeckList,
+          .Characters = player.CharacterList,
+          .EquipmentList = player.EquipmentList,
           .EncyclopediaLevel = player.Encyclopedia ? player.Encyclopedia->Level : 0,
           .FacilityList = player.FacilityList};
 }
 
-Opponent FromOffer(const protocol::PlayLogUserInfo& user) {
-  return {.EquipmentList = user.EquipmentList,
-          .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
-          .FacilityList = user.FacilityList};
+ArenaOpponent FromOffer(const protocol::PlayLogUserInfo& user) {
+  ArenaOpponent opponent{.Decks = user.DeckInfos,
+                         .EquipmentList = user.EquipmentList,
+                         .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
+                         .FacilityList = user.FacilityList};
+  // An offer names the normal arena's party in Deck, without a type.
+  opponent.Decks.push_back(MakeRef(protocol::DeckInfo{.Type = protocol::DeckType::ArenaDefence, .Deck = user.Deck}));
+  for (const auto& log : user.GameCharacterLogInfoList) {
+    if (log->GameCharacter) opponent.Characters.push_back(log->GameCharacter);
+  }
+  return opponent;
 }
 
 }  // namespace
@@ -64,6 +70,12 @@ void ArenaManager::UpdateCurrentArenaInfo() {
   CurrentArenaInfo = FindBy(ArenaList, &protocol::ArenaInfo::ArenaID, CurrentArenaInfo->ArenaID);
 }
 
+bool ArenaManager::IsGlobalArenaCurrent() const {
+  return CurrentArenaInfoData && CurrentArenaInfoData->ArenaType == ArenaType::kGlobal;
+}
+
+int ArenaManager::CurrentTicketID() const { return ArenaTicketItem(CurrentArenaInfoData->ArenaType); }
+
 Ref<protocol::ArenaRankingInfo> ArenaManager::GetMyRankInfo(int arenaID) const {
   return FindBy(MyRankingList, &protocol::ArenaRankingInfo::ArenaID, arenaID);
 }
@@ -83,6 +95,17 @@ void ArenaManager::UpdateArenaRank(int arenaID, List<Ref<protocol::ArenaRankingI
 Ref<protocol::PlayerInfo> ArenaManager::GetArenaPlayerInfo(int arenaID, std::string_view uid) const {
   const auto* players = ArenaRankingPlayerInfoDict.Find(arenaID);
   return players ? FindBy(*players, &protocol::PlayerInfo::UID, uid) : nullptr;
+}
+
+List<Ref<protocol::ArenaRankingInfo>> ArenaManager::CurrentRanking() const {
+  const auto* ranking = CurrentArenaInfo ? ArenaRankingInfoDict.Find(CurrentArenaInfo->ArenaID) : nullptr;
+  if (!ranking) return {};
+  return *ranking;
+}
+
+int ArenaManager::GetCurrentArenaScore(std::string_view uid) const {
+  const auto row = FindBy(CurrentRanking(), &protocol::ArenaRankingInfo::UID, uid);
+  return row ? row->Score : kUnlistedScore;
 }
 
 std::pair<int, int> ArenaManager::GetArenaReward(int arenaID, int rank) {
@@ -115,44 +138,37 @@ void ArenaManager::SetCurrentBattleResult(Ref<protocol::RewardResultInfo> reward
 }
 
 protocol::DeckType ArenaManager::GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const {
-  using protocol::DeckType;
   if (arenaType == ArenaType::kInvalid && CurrentArenaInfoData) arenaType = CurrentArenaInfoData->ArenaType;
-  switch (arenaType) {
-    case ArenaType::kGlobal:
-      return DeckTypeAfter(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
-    case ArenaType::kNormal: return isAttack ? DeckType::ArenaAttack : DeckType::ArenaDefence;
-    case ArenaType::kInvalid: break;
+  if (arenaType != ArenaType::kNormal && arenaType != ArenaType::kGlobal) return protocol::DeckType::Chapter;
+  return isAttack ? ArenaAttackDeck(arenaType, index) : ArenaDefenceDeck(arenaType, index);
+}
+
+std::optional<ArenaOpponent> ArenaManager::CurrentOpponent() const {
+  if (CurrentArenaStartType == protocol::ArenaStartType::kRevenge) {
+    if (!CurrentRevengePlayerInfo) return std::nullopt;
+    return FromProfile(*CurrentRevengePlayerInfo);
   }
-  return DeckType::Chapter;
+  if (CurrentArenaStartType != protocol::ArenaStartType::kMatching) return ArenaOpponent();
+  if (!CurrentArenaMatchingInfo || !CurrentArenaMatchingInfo->PlayUserInfo) return std::nullopt;
+  return FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
 }
 
 float ArenaManager::CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,
                                                List<Ref<protocol::ItemInfo>>& items) const {
   items.clear();
-  Opponent opponent;
-  if (CurrentArenaStartType == protocol::ArenaStartType::kRevenge) {
-    if (!CurrentRevengePlayerInfo) return 0;
-    opponent = FromProfile(*CurrentRevengePlayerInfo);
-  } else if (CurrentArenaStartType == protocol::ArenaStartType::kMatching) {
-    if (!CurrentArenaMatchingInfo) return 0;
-    opponent = FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
-  }
-
-  float power = Data().CalculateCharacterBaseCombatPower(character.DataID, character.Level, character.Grade);
+  const auto known = CurrentOpponent();
+  if (!known) return 0;
+  const ArenaOpponent& opponent = *known;
+  CombatPowerSources sources{.CharacterID = character.DataID, .Level = character.Level, .Grade = character.Grade};
   for (const auto& piece : opponent.EquipmentList) {
     if (piece->EquipedCharacterUID.Str() != character.UID.Str()) continue;
     items.push_back(MakeRef(protocol::ItemInfo{.ItemID = piece->DataID, .Equipment = piece}));
-    BuffAmounts buffs;
-    power += Data().CalculateItemCombatPowerAndUpdateBuffValueDict(*items.back(), buffs);
+    sources.Equipment.push_back(ItemFactory::Create(items.back()));
   }
-  power +=
-      Data().CalculateBuffValueCombatPower(battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel));
+  sources.CollectionBuffs = battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel);
   const auto row = Data().CharacterDataStorage()->GetCharacterData(character.DataID);
-  if (row) {
-    power +=
-        Data().CalculateBuffValueCombatPower(ClientDataManager::GetFacilityBuffDict(opponent.FacilityList, row->Job));
-  }
-  return power;
+  if (row) sources.FacilityBuffs = ClientDataManager::GetFacilityBuffDict(opponent.FacilityList, row->Job);
+  return CombatPowerOf(Data(), sources);
 }
 
 Ref<protocol::UserBasicInfo> ArenaManager::OpponentBasicInfo() const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -15,6 +16,15 @@
 namespace game {
 
 struct ArenaInfoData;
+
+// What an offer and the profile of a revenge's target both tell of an opponent, each in records of its own.
+struct ArenaOpponent {
+  List<Ref<protocol::DeckInfo>> Decks{};
+  List<Ref<protocol::GameCharacterInfo>> Characters{};
+  List<Ref<protocol::EquipmentInfo>> EquipmentList{};
+  int EncyclopediaLevel = 0;
+  List<Ref<protocol::FacilityInfo>> FacilityList{};
+};
 
 // The player's arenas, their rankings, and the opponent of the battle being prepared or fought.
 class ArenaManager : public TMonoSingleton<ArenaManager> {
@@ -53,11 +63,18 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   void SetCurrentArenaInfo(const Ref<protocol::ArenaInfo>& arena);
   // Takes the shown arena's new record after the list was fetched again.
   void UpdateCurrentArenaInfo();
+  bool IsGlobalArenaCurrent() const;
+  // The item that pays for a challenge in the arena shown.
+  int CurrentTicketID() const;
   Ref<protocol::ArenaRankingInfo> GetMyRankInfo(int arenaID) const;
   void SetMyRankInfoFixed(int arenaID, int rank);
   void UpdateArenaRank(int arenaID, List<Ref<protocol::ArenaRankingInfo>> rankings,
                        List<Ref<protocol::PlayerInfo>> players);
   Ref<protocol::PlayerInfo> GetArenaPlayerInfo(int arenaID, std::string_view uid) const;
+  // The ranking of the arena shown; empty until it has been fetched.
+  List<Ref<protocol::ArenaRankingInfo>> CurrentRanking() const;
+  // The score of a player in that ranking; 1000 for one whom it does not list.
+  int GetCurrentArenaScore(std::string_view uid) const;
   // The daily and the season package; 0 for a rank without rewards.
   static std::pair<int, int> GetArenaReward(int arenaID, int rank);
 
@@ -79,11 +96,15 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
 
   // kInvalid stands for the type of the arena shown.
   protocol::DeckType GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const;
+  // Empty when the record that the start type names is missing. Before any match it is an opponent who owns nothing.
+  std::optional<ArenaOpponent> CurrentOpponent() const;
   // The power of one of the opponent's characters; items become what it wears.
   float CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,
                                    List<Ref<protocol::ItemInfo>>& items) const;
   // How the opponent is named in the play log; empty without one.
   Ref<protocol::UserBasicInfo> OpponentBasicInfo() const;
 };
+
+inline ArenaManager& Arenas() { return *ArenaManager::Instance(); }
 
 }  // namespace game

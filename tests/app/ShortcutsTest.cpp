@@ -33,6 +33,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::InfinityOutlaw, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InstanceDungeon, UIType::kInstanceDungeon},
     {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
+    {ShortcutType::BattlePVP, UIType::kArena, "m_normalCard"},
 
     {ShortcutType::Main, UIType::kCampaign},
     {ShortcutType::MainChapterSelect, UIType::kCharacterSelect},

@@ -13,6 +13,7 @@
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
 #include "standin/server/dungeon/DungeonRuns.h"
+#include "standin/server/arena/Arena.h"
 #include "standin/server/simulated/SimulatedFriends.h"
 
 namespace game::server {
@@ -188,6 +189,7 @@ void BeginDay(Turn& turn) {
   RenewDungeonRuns(turn);
   RenewMissions(turn);
   RenewPasses(turn);
+  UpdateArenas(turn);
   const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();
   if (isFirstLogin) SendWelcomeMails(turn);
   if (turn.IsNewDay(turn.Player.ServerTime)) Achieve(turn, Feat::kDay);

@@ -25,6 +25,15 @@ OrderedMap<int, Ref<StageMonsterData>> LivingDungeonEnemies() {
   return enemies;
 }
 
+LineUp DungeonEnemyLineUp() {
+  LineUp lineUp;
+  for (std::size_t slot = 0; slot < lineUp.size(); ++slot) {
+    const auto* living = Dungeon().StageMonsterDatas.Find(static_cast<int>(slot));
+    if (living) lineUp[slot] = CharacterOf(**living);
+  }
+  return lineUp;
+}
+
 void ApplyDungeonState(battle::BattleParticipant& participant) {
   const std::string& uid = participant.CharacterInfo->UID();
   const auto state = Dungeon().StartStateOf(Dungeon().GetCharacterPlayInfo(uid));

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "core/OrderedMap.h"
+#include "features/campaign/party/LineUp.h"
 #include "features/campaign/party/Party.h"
 
 // What differs on the party screen before a battle of the dungeon.
@@ -13,6 +14,8 @@ bool IsDungeonStage();
 
 // The enemies of the run's current battle who are still alive, by slot. The slot of a dead one stays empty.
 OrderedMap<int, Ref<StageMonsterData>> LivingDungeonEnemies();
+// The same as the party screen shows them, once Dungeon().SetCurrentMonsterDatas() has taken them.
+LineUp DungeonEnemyLineUp();
 
 // Gives a participant the health and rage that it carries, and a recruit's own equipment.
 void ApplyDungeonState(battle::BattleParticipant& participant);

@@ -41,7 +41,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void ShowStage();
   void ShowSideStory();
   void ShowEnemies();
-  Row<StageMonsterData> EnemyAt(int slot) const;
+  LineUp Enemies() const;
   void ShowParty();
   void ShowPower();
   void OnClickBuffInfo();
@@ -77,6 +77,9 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void OnClickClose();
 
   Parties m_parties;
+  // The decks that are being edited, as they were before. A change of party tab stores the edits on this device, so
+  // leaving without saving puts these back.
+  Parties::Decks m_initPartyDeckList;
   PartyRoster m_roster;
   ListType CurrentListType = ListType::Stage;
   protocol::DeckType CurrentDeckType = protocol::DeckType::Chapter;
