@@ -29,7 +29,7 @@ LineUp DungeonEnemyLineUp() {
   LineUp lineUp;
   for (std::size_t slot = 0; slot < lineUp.size(); ++slot) {
     const auto* living = Dungeon().StageMonsterDatas.Find(static_cast<int>(slot));
-    if (living) lineUp[slot] = CharacterOf(**living);
+    if (living) lineUp[slot] = EnemyOf(**living);
   }
   return lineUp;
 }

@@ -52,14 +52,17 @@ Ref<TempCharacterInfo> CharacterOf(const StageMonsterData& monster) {
   return enemy;
 }
 
+Ref<TempCharacterInfo> EnemyOf(const StageMonsterData& monster) {
+  const auto enemy = CharacterOf(monster);
+  enemy->SetInstanceCombatPower(static_cast<float>(monster.CombatPower));
+  return enemy;
+}
+
 LineUp MonsterLineUp(const StageInfoData& stage, int party) {
   LineUp lineUp;
   for (int slot = 0; slot < kSize; ++slot) {
     const auto monster = MonsterAt(stage, party * kSize + slot);
-    if (!monster) continue;
-    const auto enemy = CharacterOf(*monster);
-    enemy->SetInstanceCombatPower(static_cast<float>(monster->CombatPower));
-    lineUp[static_cast<std::size_t>(slot)] = enemy;
+    if (monster) lineUp[static_cast<std::size_t>(slot)] = EnemyOf(*monster);
   }
   return lineUp;
 }
