@@ -33,6 +33,8 @@ bool Holds(const List<Text>& uids, std::string_view uid) {
 
 Ref<protocol::GuildUserInfo>& GuildManager::GuildUserInfo() const { return Player().GuildUserInfo; }
 
+bool GuildManager::HasGuild() const { return GuildUserInfo() && !GuildUserInfo()->GuildUID.IsEmpty(); }
+
 bool GuildManager::IsMyGuildUser(std::string_view uid) const { return GuildInfo && Holds(GuildInfo->MemberUIDs, uid); }
 
 const List<Ref<UIGuildUserInfoData>>* GuildManager::GetGuildUserInfoList(std::string_view guildUID) const {
@@ -82,6 +84,7 @@ void GuildManager::SetMembership(const Text& guildUID, GuildPosition position) {
 // The time of leaving counts as that of joining: the player has to wait from now on before founding a guild.
 void GuildManager::LeaveGuildProcess() {
   GuildInfo = {};
+  JoinRquestPlayerList.clear();
   SetMembership({}, GuildPosition::Member);
   ClearHuntCounts(*GuildUserInfo());
   UpdateClientGuildInfo({});
@@ -101,9 +104,9 @@ void GuildManager::UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild) 
 
 void GuildManager::AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids) {
   for (const Text& uid : uids) {
+    if (Holds(failedUids, uid)) continue;
     RemoveBy(JoinRquestPlayerList, &protocol::PlayerInfo::UID, uid);
-    const bool isMember = Holds(failedUids, uid) || IsMyGuildUser(uid);
-    if (GuildInfo && !isMember) GuildInfo->MemberUIDs.push_back(uid);
+    if (GuildInfo && !IsMyGuildUser(uid)) GuildInfo->MemberUIDs.push_back(uid);
   }
   if (GuildInfo) CountMembers(*GuildInfo);
 }
@@ -138,6 +141,7 @@ void GuildManager::EdlerAppoint(std::string_view uid, bool isAppoint) {
 
 void GuildManager::LeaderDelegate(std::string_view uid) {
   GuildUserInfo()->GuildPosition = GuildPosition::Member;
+  JoinRquestPlayerList.clear();
   SetPosition(Player().UserUID, GuildPosition::Member);
   SetPosition(uid, GuildPosition::Leader);
 }
@@ -153,9 +157,9 @@ void GuildManager::AddGuildBaordMessage(const std::string& message) {
 }
 
 void GuildManager::UpdateContribution(const Ref<protocol::MissionPointInfo>& missionPoint) {
-  const auto& membership = GuildUserInfo();
-  if (!missionPoint || !membership || membership->GuildUID.IsEmpty()) return;
+  if (!missionPoint || !HasGuild()) return;
   RefreshDailyCounters();
+  const auto& membership = GuildUserInfo();
   const int remaining = Player().GameConstants().GuildContributionDailyMax - membership->DailyContribution;
   const int added = std::min(missionPoint->Point, remaining);
   if (remaining < 1) return;

@@ -52,6 +52,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   bool IsGuildUserRankForceUpdate = true;
 
   Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
+  bool HasGuild() const;
   bool IsMyGuildUser(std::string_view uid) const;
 
   // nullptr when the guild's members were never asked for.
@@ -67,7 +68,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void LeaveGuildProcess();
   void InitGuildUserInfos(const Ref<protocol::GuildInfo>& guild, bool isLeader);
   void UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild);
-  // After the applications of these players were answered.
+  // After the applications of these players were answered. Those who could not be accepted go on waiting.
   void AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids);
   void RefuseJoinRequests(const List<Text>& uids);
   void KickUser(std::string_view uid);
@@ -94,5 +95,8 @@ class GuildManager : public TMonoSingleton<GuildManager> {
 
   OrderedMap<std::string, Fetched<Ref<UIGuildUserInfoData>>> m_guildUserInfoDict;  // by guild
 };
+
+// The player's guild, for all code above it.
+inline GuildManager& MyGuild() { return *GuildManager::Instance(); }
 
 }  // namespace game

@@ -1,0 +1,49 @@
+#include "net/api/Send.h"
+#include "player/GuildManager.h"
+
+namespace game {
+
+using namespace protocol;
+
+void HalvenorNetworkManager::SendGuildHuntInfoRequest(Call<> done) {
+  Send(GuildHuntInfoRequest{}, [=](GuildHuntInfoResult& answer) {
+    LoadingOff();
+    MyGuild().UpdateGuildHuntInfo(answer.GuildHuntInfos, answer.MyGuildHuntInfoDict);
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildHuntRankingRequest(Call<> done) {
+  Send(GuildHuntRankingRequest{.guildUID = MyGuild().GuildInfo->UID}, [=](GuildHuntRankingResult& answer) {
+    LoadingOff();
+    MyGuild().SetGuildRankList(answer.MyGuildRank, answer.GuildInfoList);
+    MyGuild().GuildInfo->TotalDamage = answer.MyGuildTotalDamage;
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildHuntUserRankingRequest(Call<> done) {
+  Send(GuildHuntUserRankingRequest{.guildUID = MyGuild().GuildInfo->UID}, [=](GuildHuntUserRankingResult& answer) {
+    LoadingOff();
+    MyGuild().UpdateUsrRankInfos(answer.GuildHuntInfoList);
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildRankList(Call<bool> done) {
+  if (MyGuild().IsGuildRankListFresh()) return done(false);
+  SendGuildHuntRankingRequest([done] {
+    MyGuild().IsGuildRankForceUpdate = false;
+    done(true);
+  });
+}
+
+void HalvenorNetworkManager::SendGuilUserRankList(Call<bool> done) {
+  if (MyGuild().IsGuildUserRankListFresh()) return done(false);
+  SendGuildHuntUserRankingRequest([done] {
+    MyGuild().IsGuildUserRankForceUpdate = false;
+    done(true);
+  });
+}
+
+}  // namespace game
