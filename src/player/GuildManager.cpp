@@ -35,6 +35,10 @@ Ref<protocol::GuildUserInfo>& GuildManager::GuildUserInfo() const { return Playe
 
 bool GuildManager::HasGuild() const { return GuildUserInfo() && !GuildUserInfo()->GuildUID.IsEmpty(); }
 
+bool GuildManager::MayDo(GuildAction action) const {
+  return HasGuild() && IsAllowed(GuildUserInfo()->GuildPosition, action);
+}
+
 bool GuildManager::IsMyGuildUser(std::string_view uid) const { return GuildInfo && Holds(GuildInfo->MemberUIDs, uid); }
 
 const List<Ref<UIGuildUserInfoData>>* GuildManager::GetGuildUserInfoList(std::string_view guildUID) const {

@@ -9,6 +9,7 @@
 #include "core/Ref.h"
 #include "core/Singleton.h"
 #include "core/Text.h"
+#include "model/GuildRules.h"
 #include "protocol/growth/Guild.h"
 #include "protocol/growth/GuildHunt.h"
 
@@ -53,6 +54,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
 
   Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
   bool HasGuild() const;
+  bool MayDo(GuildAction action) const;  // by the player's own position
   bool IsMyGuildUser(std::string_view uid) const;
 
   // nullptr when the guild's members were never asked for.

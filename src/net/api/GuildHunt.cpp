@@ -30,20 +30,29 @@ void HalvenorNetworkManager::SendGuildHuntUserRankingRequest(Call<> done) {
   });
 }
 
-void HalvenorNetworkManager::SendGuildRankList(Call<bool> done) {
-  if (MyGuild().IsGuildRankListFresh()) return done(false);
+void HalvenorNetworkManager::SendGuildRankList(Call<> done) {
+  if (MyGuild().IsGuildRankListFresh()) return done();
   SendGuildHuntRankingRequest([done] {
     MyGuild().IsGuildRankForceUpdate = false;
-    done(true);
+    done();
   });
 }
 
-void HalvenorNetworkManager::SendGuilUserRankList(Call<bool> done) {
-  if (MyGuild().IsGuildUserRankListFresh()) return done(false);
+void HalvenorNetworkManager::SendGuilUserRankList(Call<> done) {
+  if (MyGuild().IsGuildUserRankListFresh()) return done();
   SendGuildHuntUserRankingRequest([done] {
     MyGuild().IsGuildUserRankForceUpdate = false;
-    done(true);
+    done();
   });
+}
+
+void HalvenorNetworkManager::SendGuildHuntPlayLog(Text playUID, Call<Ref<PlayLogInfo>> done) {
+  const GuildHuntInfo& hunt = *MyGuild().CurrentGuildHuntInfo;
+  Send(GuildHuntPlayLogRequest{.GuildHuntID = hunt.HuntID, .Season = hunt.SeasonID, .PlayUID = playUID},
+       [=](GuildHuntPlayLogResult& answer) {
+         LoadingOff();
+         done(answer.PlayLog);
+       });
 }
 
 }  // namespace game

@@ -187,9 +187,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendGuildHuntInfoRequest(Call<> done);
   void SendGuildHuntRankingRequest(Call<> done);
   void SendGuildHuntUserRankingRequest(Call<> done);
-  // Like the two above, but they send nothing while the known ranking is fresh. `done` is told whether it is a new one.
-  void SendGuildRankList(Call<bool> done);
-  void SendGuilUserRankList(Call<bool> done);
+  // Like the two above, but they send nothing while the known ranking is fresh.
+  void SendGuildRankList(Call<> done);
+  void SendGuilUserRankList(Call<> done);
+  void SendGuildHuntPlayLog(Text playUID, Call<Ref<protocol::PlayLogInfo>> done);  // the log may be absent
 
   // --- Developer's grants (Developer.cpp)
 
