@@ -199,7 +199,8 @@ TEST_F(RealGuild, ApplicationsAreLimitedAndEndWithTimeOrWithAnotherGuild) {
     Ann.Get(GuildJoinAcceptRequest{{Uid(Cid)}, false});
   }
   EXPECT_EQ(Cid.Ask(GuildJoinRequest{Owls}), Reason::kGuildJoinRequestMax);
-  for (int i = 0; i < Constants.GuildJoinReceiveMax; ++i) Newcomer(Server, std::to_string(i)).Get(GuildJoinRequest{Owls});
+  for (int i = 0; i < Constants.GuildJoinReceiveMax; ++i)
+    Newcomer(Server, std::to_string(i)).Get(GuildJoinRequest{Owls});
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(Cid.Ask(GuildJoinRequest{Owls}), Reason::kGuildJoinTargetRequestMax);
 

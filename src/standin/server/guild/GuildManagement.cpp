@@ -27,9 +27,8 @@ GuildUserInfoListResult GuildUserInfoList(Turn& turn, const GuildUserInfoListReq
     result.GuildUserInfoList.push_back(member->Player->GuildUserInfo);
     result.playerInfoList.push_back(PlayerOf(turn.Data, *member));
   }
-  std::ranges::stable_sort(result.GuildUserInfoList, std::greater(), [](const auto& member) {
-    return std::pair(member->GuildPosition, member->Contribution);
-  });
+  std::ranges::stable_sort(result.GuildUserInfoList, std::greater(),
+                           [](const auto& member) { return std::pair(member->GuildPosition, member->Contribution); });
   return result;
 }
 

@@ -96,14 +96,15 @@ void Hunt(Turn& turn, const Account& member, std::int32_t huntID, const std::str
   const GuildUserInfo& membership = *member.Player->GuildUserInfo;
   const DateTime time = std::max(day, membership.JoinDateTime);
   const auto dayNumber = static_cast<std::int32_t>((day - DateTime::UnixEpoch()).TotalDays());
-  const auto log = Fight(turn.Data, {.PlayUID = playUid,
-                                     .Seed = SimulatedPlayerOf(turn.Data, member)->ID + dayNumber,
-                                     .Player = PartyOf(turn.Data, member, deck->Deck),
-                                     .Type = PlayType::GuildHunt,
-                                     .Stage = turn.Data.GuildHuntDataStorage()->GetGuildHuntData(huntID)->StageInfoDataID,
-                                     .StartTime = time,
-                                     .FinishTime = time,
-                                     .TypeID = huntID});
+  const auto log =
+      Fight(turn.Data, {.PlayUID = playUid,
+                        .Seed = SimulatedPlayerOf(turn.Data, member)->ID + dayNumber,
+                        .Player = PartyOf(turn.Data, member, deck->Deck),
+                        .Type = PlayType::GuildHunt,
+                        .Stage = turn.Data.GuildHuntDataStorage()->GetGuildHuntData(huntID)->StageInfoDataID,
+                        .StartTime = time,
+                        .FinishTime = time,
+                        .TypeID = huntID});
   log->IsPlayerWin = true;  // A client reports every hunt as won.
   RecordHunt(turn, membership.GuildUID, log);
 }
