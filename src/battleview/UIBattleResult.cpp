@@ -4,6 +4,7 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
+#include "battleview/UIGuildHuntProgressBar.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
 #include "core/Format.h"
 #include "gamedata/Data.h"
@@ -54,7 +55,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
-  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
+  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests)("GuildHuntProgressBar", GuildHuntProgressBar);
   b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
   b("m_textPartiesWon", m_textPartiesWon)("m_textNextParty", m_textNextParty);
@@ -77,6 +78,7 @@ void UIBattleResult::Close() {
 void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward) {
   m_battleLogger = result;
   m_autoDismantleItems.clear();
+  GuildHuntProgressBar->Hide();
   SoundManager::Instance()->StopBGM();
   WinObjects->SetActive(result->IsLeftSideWin);
   LoseObjects->SetActive(!result->IsLeftSideWin);
@@ -87,6 +89,15 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
   }
   ShowPartiesLeft();
   ShowHeroes();
+}
+
+void UIBattleResult::SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProgressBar,
+                                        const Ref<battle::BattleLogger>& result,
+                                        const Ref<protocol::RewardResultInfo>& reward) {
+  result->IsLeftSideWin = true;
+  SetResult(result, reward);
+  GuildHuntProgressBar->CopyProgressBar(ingameProgressBar);
+  GuildHuntProgressBar->Show();
 }
 
 void UIBattleResult::ShowPartiesLeft() {

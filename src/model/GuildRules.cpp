@@ -1,11 +1,21 @@
 #include "model/GuildRules.h"
 
+#include <algorithm>
+
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/GameConstantsData.h"
 
 namespace game {
 
 using protocol::GuildPosition;
+
+namespace {
+
+void ClearHuntCounts(protocol::GuildUserInfo& membership) {
+  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
+}
+
+}  // namespace
 
 bool IsAllowed(GuildPosition position, GuildAction action) {
   const bool isLeader = position == GuildPosition::Leader;
@@ -50,6 +60,46 @@ bool CanAffordGuild(const GameConstantsData& constants, std::int64_t cash) { ret
 
 bool HasWaitedForGuild(const GameConstantsData& constants, const protocol::GuildUserInfo& membership, DateTime now) {
   return now - membership.JoinDateTime >= TimeSpan::FromHours(constants.GuildJoinWaitTime);
+}
+
+void SetGuildMembership(protocol::GuildUserInfo& membership, const Text& guildUID, GuildPosition position,
+                        DateTime now) {
+  membership.GuildUID = guildUID;
+  membership.GuildPosition = position;
+  membership.JoinDateTime = now;
+  membership.LastCheckTime = now;
+  membership.Contribution = 0;
+  membership.DailyMessageCount = 0;
+}
+
+void EndGuildMembership(protocol::GuildUserInfo& membership, DateTime now) {
+  SetGuildMembership(membership, {}, GuildPosition::Member, now);
+  ClearHuntCounts(membership);
+}
+
+void ResetGuildDailyCounters(protocol::GuildUserInfo& membership) {
+  membership.DailyMessageCount = 0;
+  membership.DailyContribution = 0;
+  ClearHuntCounts(membership);
+}
+
+std::int32_t AddGuildContribution(const GameConstantsData& constants, protocol::GuildUserInfo& membership,
+                                  std::int32_t points) {
+  const std::int32_t remaining = std::max(constants.GuildContributionDailyMax - membership.DailyContribution, 0);
+  const std::int32_t added = std::min(points, remaining);
+  membership.DailyContribution += added;
+  membership.Contribution += added;
+  return added;
+}
+
+void GrowGuild(const LogicDataManager& data, protocol::GuildInfo& guild, std::int32_t contribution) {
+  if (contribution == 0) return;
+  const auto level = data.GuildLevelDataStorage()->GetGuildLevelData(guild.Level);
+  guild.TotalContribution += contribution;
+  guild.Exp += contribution;
+  if (!level || level->ExpRequired == 0 || guild.Exp < level->ExpRequired) return;
+  guild.Exp -= level->ExpRequired;
+  ++guild.Level;
 }
 
 }  // namespace game

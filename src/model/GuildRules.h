@@ -51,4 +51,18 @@ bool CanAffordGuild(const GameConstantsData& constants, std::int64_t cash);
 // Whether enough time has passed since the player left his last guild.
 bool HasWaitedForGuild(const GameConstantsData& constants, const protocol::GuildUserInfo& membership, DateTime now);
 
+// Starts a membership in a guild without contribution or board messages.
+void SetGuildMembership(protocol::GuildUserInfo& membership, const Text& guildUID, protocol::GuildPosition position,
+                        DateTime now);
+// The time of leaving is stored as JoinDateTime, because the wait for the next guild counts from it.
+void EndGuildMembership(protocol::GuildUserInfo& membership, DateTime now);
+// Resets the counters of board messages, contribution and hunts. Only the server resets that of guild mails.
+void ResetGuildDailyCounters(protocol::GuildUserInfo& membership);
+
+// Adds as many of the mission points as the daily limit leaves room for, and returns that number.
+std::int32_t AddGuildContribution(const GameConstantsData& constants, protocol::GuildUserInfo& membership,
+                                  std::int32_t points);
+// A contribution raises the guild by one level at most, however large it is.
+void GrowGuild(const LogicDataManager& data, protocol::GuildInfo& guild, std::int32_t contribution);
+
 }  // namespace game

@@ -89,10 +89,8 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void UpdateUsrRankInfos(List<Ref<protocol::GuildHuntPlayInfo>> rankings);
 
  private:
-  void SetMembership(const Text& guildUID, protocol::GuildPosition position);
   void SetPosition(std::string_view uid, protocol::GuildPosition position);
   List<Ref<UIGuildUserInfoData>>* MyMembers();
-  void GrowGuild(int contribution);
   void RefreshDailyCounters();
 
   OrderedMap<std::string, Fetched<Ref<UIGuildUserInfoData>>> m_guildUserInfoDict;  // by guild

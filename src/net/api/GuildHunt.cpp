@@ -1,4 +1,4 @@
-#include "net/api/Send.h"
+#include "net/api/PlayLogs.h"
 #include "player/GuildManager.h"
 
 namespace game {
@@ -11,6 +11,47 @@ void HalvenorNetworkManager::SendGuildHuntInfoRequest(Call<> done) {
     MyGuild().UpdateGuildHuntInfo(answer.GuildHuntInfos, answer.MyGuildHuntInfoDict);
     done();
   });
+}
+
+void HalvenorNetworkManager::SendGuildHuntListRequest(int huntID, int seasonID, Text guildUID,
+                                                      Call<List<Ref<GuildHuntPlayInfo>>> done) {
+  Send(GuildHuntListRequest{.GuildUID = guildUID, .GuildHuntID = huntID, .SeasonID = seasonID},
+       [=](GuildHuntListResult& answer) {
+         LoadingOff();
+         done(answer.HuntList);
+       });
+}
+
+void HalvenorNetworkManager::SendGuildHuntListRequest(int huntID, Call<> done) {
+  Send(GuildHuntListRequest{.GuildHuntID = huntID}, LoadingOffThen(done));
+}
+
+void HalvenorNetworkManager::SendGuildHuntStartRequest(const Ref<DeckInfo>& deck, int guildHuntID, Call<int> onSeed) {
+  Send(GuildHuntStartRequest{.GuildHuntID = guildHuntID, .Deck = deck->Deck}, OnStarted(onSeed));
+}
+
+void HalvenorNetworkManager::SendGuildHuntFinishReqeust(bool isWin, Call<RewardResult> done) {
+  Player().ClearBattleResultMission();
+  Send(GuildHuntFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](GuildHuntFinishResult& answer) {
+    MyGuild().IncreaseHuntCount();
+    MyGuild().IsGuildRankForceUpdate = true;
+    MyGuild().IsGuildUserRankForceUpdate = true;
+    LoadingOff();
+    done(answer.RewardResult);
+  });
+}
+
+void HalvenorNetworkManager::SendGuildHuntBestUserRequest(Call<Ref<GuildHuntPlayInfo>, Ref<PlayerInfo>> done) {
+  const auto onAnswer = [done](GuildHuntBestUserResult& answer) {
+    LoadingOff();
+    done(answer.GuildHuntInfo, answer.PlayerInfo);
+  };
+  const auto onFail = [](RequestErrorType error) {
+    if (error != RequestErrorType::kGuildHuntBestUserNotExists) return RequestErrorProcess(error);
+    Screens::Toast("ui_guild_hunt_record_not_exist");
+  };
+  const GuildHuntInfo& hunt = *MyGuild().CurrentGuildHuntInfo;
+  Send(GuildHuntBestUserRequest{MyGuild().GuildInfo->UID, hunt.HuntID, hunt.SeasonID}, onAnswer, {.OnFail = onFail});
 }
 
 void HalvenorNetworkManager::SendGuildHuntRankingRequest(Call<> done) {

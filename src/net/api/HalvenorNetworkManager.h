@@ -185,6 +185,14 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Guild hunts (GuildHunt.cpp)
   void SendGuildHuntInfoRequest(Call<> done);
+  void SendGuildHuntListRequest(int huntID, int seasonID, Text guildUID,
+                                Call<List<Ref<protocol::GuildHuntPlayInfo>>> done);
+  // Names only the hunt, and does not read the answer.
+  void SendGuildHuntListRequest(int huntID, Call<> done);
+  void SendGuildHuntStartRequest(const Ref<protocol::DeckInfo>& deck, int guildHuntID, Call<int> onSeed);
+  void SendGuildHuntFinishReqeust(bool isWin, Call<RewardResult> done);
+  // When nobody has hunted in this season, a toast says so and `done` does not run.
+  void SendGuildHuntBestUserRequest(Call<Ref<protocol::GuildHuntPlayInfo>, Ref<protocol::PlayerInfo>> done);
   void SendGuildHuntRankingRequest(Call<> done);
   void SendGuildHuntUserRankingRequest(Call<> done);
   // Like the two above, but they send nothing while the known ranking is fresh.

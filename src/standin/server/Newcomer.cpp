@@ -13,6 +13,7 @@
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
 #include "standin/server/simulated/SimulatedFriends.h"
+#include "standin/server/simulated/SimulatedGuilds.h"
 
 namespace game::server {
 
@@ -184,6 +185,8 @@ Account& MakeAccount(const ServerTables& data, Transaction& records, const std::
 void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);
+  AnswerApplicationsToSimulatedLeaders(turn);
+  Membership(turn);
   RenewMissions(turn);
   RenewPasses(turn);
   const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();

@@ -11,6 +11,7 @@
 #include "standin/server/Platforms.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
+#include "standin/server/guild/Guilds.h"
 
 namespace game::server {
 
@@ -51,6 +52,7 @@ UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileReque
 
 UserDeleteResultMessage UserDelete(Turn& turn, const UserDeleteRequestMessage&) {
   EndAllFriendships(turn);
+  LeaveAllGuilds(turn);
   turn.Mine.IsDeleted = true;
   turn.Mine.Platforms.clear();
   return {};
@@ -129,10 +131,6 @@ CouponUseResult CouponUse(Turn& turn, const CouponUseRequest& request) {
   return {};
 }
 
-GuildUserInfoResult GetGuildUserInfo(Turn& turn, const GuildUserInfoRequest&) {
-  return {.GuildUserInfo = turn.Player.GuildUserInfo};
-}
-
 const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(UserSetProfile);
   answers.On(UserDelete);
@@ -144,7 +142,6 @@ const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(PostReceive);
   answers.On(PostRemove);
   answers.On(CouponUse);
-  answers.On(GetGuildUserInfo);
 });
 
 }  // namespace
