@@ -32,7 +32,7 @@ class Hunt : public GameTest {
   void OpenHuntPanel() {
     Settle();
     Tap("Town");
-    Tap("Guild");
+    Tap("UIVoziv/m_entries[4]");
     Tap("m_buttonHunt");
     TakeRequests();
   }
@@ -80,7 +80,7 @@ TEST_F(Hunt, MovesTheGaugePaysItsStepAndIsRecorded) {
   EXPECT_THAT(TakeRequests(), ElementsAre(kGuildHuntInfoRequest, kGuildHuntListRequest));
   EXPECT_EQ(TextOf("m_textAttempts"), "Left today: 1/2");
   Tap("My hunts");
-  EXPECT_EQ(TextOf("m_huntItems[0]/Stack/m_textDamage"), ToFormatString(BossDamageTaken()));
+  EXPECT_EQ(TextOf("m_huntItems[0]/Damage/m_textDamage"), ToFormatString(BossDamageTaken()));
   EXPECT_FALSE(person->Sees("m_huntItems[1]"));
   Look("hunt-5-mine");
   Tap("m_huntItems[0]/m_buttonBattleLog");
@@ -132,7 +132,7 @@ class HuntAlone : public Hunt {
 };
 
 TEST_F(HuntAlone, HasNoRecordsBeforeTheFirstBattle) {
-  EXPECT_TRUE(person->Sees("UIGuildHuntPanel/Node/Node/m_emptyGo"));
+  EXPECT_TRUE(person->Sees("m_emptyGo"));
   Tap("Best hunt");
   EXPECT_TRUE(person->Sees("UIToastMessage"));
   EXPECT_FALSE(Ui().IsOpen(UIType::kGuildHuntReward));

@@ -305,9 +305,7 @@ TEST_F(GuildGuests, AGuildOutlivesARestart) {
     Hunt(ann, 500);
     Newcomer(server, "bob").Get(GuildJoinRequest{guild});
   }
-  GameServer::Settings settings = SampleGame(folder.Path() / "accounts.data");
-  settings.AddsSimulatedPlayers = true;
-  const GameServer server(settings);
+  const GameServer server(WithSimulatedPlayers(folder.Path() / "accounts.data"));
   Guest ann = Newcomer(server, "ann");
   EXPECT_EQ(GuildOf(ann)->Name, "Owls");
   EXPECT_THAT(Board(ann), SizeIs(1));
@@ -318,14 +316,9 @@ TEST_F(GuildGuests, AGuildOutlivesARestart) {
 
 class SimulatedGuilds : public GuildGuests {
  protected:
-  static GameServer::Settings World() {
-    GameServer::Settings settings = SampleGame();
-    settings.AddsSimulatedPlayers = true;
-    return settings;
-  }
   SimulatedGuilds() { SetCash(Server, "ann", 1000); }
 
-  GameServer Server{World()};
+  GameServer Server{WithSimulatedPlayers()};
   Guest Ann = Newcomer(Server, "ann");
 };
 
