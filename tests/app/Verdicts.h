@@ -26,6 +26,8 @@ inline Judged Judge(const std::vector<std::string>& battles) {
   settings.Read(folder.Path() / "worker.txt");
   settings.AddKey("key");
   settings.Rules.CheckDetail = true;
+  settings.Rules.CheckHunt = true;
+  settings.Rules.CheckHuntDetail = true;
   settings.Rules.Epsilon = 0;
 
   Judged judged;

@@ -305,9 +305,7 @@ TEST_F(GuildGuests, AGuildOutlivesARestart) {
     Hunt(ann, 500);
     Newcomer(server, "bob").Get(GuildJoinRequest{guild});
   }
-  GameServer::Settings settings = SampleGame(folder.Path() / "accounts.data");
-  settings.AddsSimulatedPlayers = true;
-  const GameServer server(settings);
+  const GameServer server(WithSimulatedPlayers(folder.Path() / "accounts.data"));
   Guest ann = Newcomer(server, "ann");
   EXPECT_EQ(GuildOf(ann)->Name, "Owls");
   EXPECT_THAT(Board(ann), SizeIs(1));
@@ -318,14 +316,9 @@ TEST_F(GuildGuests, AGuildOutlivesARestart) {
 
 class SimulatedGuilds : public GuildGuests {
  protected:
-  static GameServer::Settings World() {
-    GameServer::Settings settings = SampleGame();
-    settings.AddsSimulatedPlayers = true;
-    return settings;
-  }
   SimulatedGuilds() { SetCash(Server, "ann", 1000); }
 
-  GameServer Server{World()};
+  GameServer Server{WithSimulatedPlayers()};
   Guest Ann = Newcomer(Server, "ann");
 };
 
@@ -388,15 +381,18 @@ TEST_F(SimulatedGuilds, PlayersWithoutAGuildApplyOrWalkInButNobodyComesTwice) {
   EXPECT_THAT(Plays(Ann, guild->UID), SizeIs(5)) << "one of the four has been a member for two days";
 }
 
-TEST_F(SimulatedGuilds, Measure) {
-  for (const char* g : {"G101", "G102", "G103", "G104", "G105", "G106"}) {
-    Guest p = Newcomer(Server, g);
-    for (const auto& play : Plays(p, g)) std::cout << "M " << Card(p, play->UID)->Stage << " " << play->Damage << "\n";
+TEST_F(SimulatedGuilds, TheRewardStepsSpanTheCampaign) {
+  const auto& steps = *Data.GuildHuntRewardDataStorage();
+  const auto lastStep = static_cast<std::int32_t>(steps.Size()) - 1;
+  const auto ranking = Ann.Get(GuildHuntRankingRequest());
+  for (const auto& guild : ranking->GuildInfoList) {
+    for (const auto& play : Plays(Ann, guild->UID)) {
+      const std::int32_t stage = Card(Ann, play->UID)->Stage;
+      const std::int32_t step = steps.GetIndexOf(steps.CalculateGuildHuntRewardData(kHunt, play->Damage));
+      EXPECT_TRUE(stage != 10107 || (step > 0 && step < lastStep)) << stage << ": " << play->Damage;
+      EXPECT_TRUE(stage < 10308 || step == lastStep) << stage << ": " << play->Damage;
+    }
   }
-  Clock::Advance(TimeSpan::FromDays(11));
-  const auto t = std::clock();
-  Ann.Get(GuildHuntRankingRequest{"G101"});
-  std::cout << "week ms " << (std::clock() - t) / 1000 << "\n";
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include "features/social/guild/UIGuildInfoPopup.h"
 #include "features/social/guild/UIGuildLeaderBoardPanel.h"
 #include "features/social/guild/UIGuildPopup.h"
+#include "features/social/hunt/UIGuildHuntRewardPopup.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
@@ -87,12 +88,38 @@ void ShowOwnGuild() {
   OpenGuild([](UIGuild&) { UIGuildInfoPopup::OpenFor(MyGuild().GuildInfo); });
 }
 
+void WithHunt(const Call<>& then) {
+  OpenGuild([then](UIGuild&) { Api().SendGuildHuntInfoRequest(then); });
+}
+
+void ShowBestHunt() {
+  WithHunt([] {
+    Api().SendGuildHuntBestUserRequest(
+        [](const auto& play, const auto& player) { Ui().Open<UIGuildHuntRewardPopup>()->SetInfo(play, *player); });
+  });
+}
+
+// Only the client knows of these hunts, until it next asks the server.
+void ShowOwnHunts() {
+  WithHunt([] {
+    auto& plays = MyGuild().MyGuildHuntInfoDict[GuildManager::kBaseHuntID];
+    for (const int damage : {23180, 21944, 9870}) {
+      plays.push_back(
+          MakeRef(protocol::GuildHuntPlayInfo{.UID = Player().UserUID, .PlayUID = "sample", .Damage = damage}));
+    }
+    Ui().Open(UIType::kGuildMyHuntLog);
+  });
+}
+
 const RegisterSamples kSamples{
     {.Screen = UIType::kGuildJoin, .Open = ShowJoinScreen},
     {.Screen = UIType::kGuildJoin, .Variant = "guild", .Open = ShowRecommendedGuild},
     {.Screen = UIType::kGuild, .Open = ShowingPanel(Panel::kMain)},
     {.Screen = UIType::kGuild, .Variant = "members", .Open = ShowingPanel(Panel::kInfo)},
     {.Screen = UIType::kGuild, .Variant = "leader", .Open = ShowingAsLeader({})},
+    {.Screen = UIType::kGuild, .Variant = "hunt", .Open = ShowingPanel(Panel::kHunt)},
+    {.Screen = UIType::kGuildHuntReward, .Open = ShowBestHunt},
+    {.Screen = UIType::kGuildMyHuntLog, .Open = ShowOwnHunts},
     {.Screen = UIType::kGuild, .Variant = "board", .Open = ShowingPanel(Panel::kMessageBoard)},
     {.Screen = UIType::kGuild, .Variant = "ranking", .Open = ShowingPanel(Panel::kLeaderBoard)},
     {.Screen = UIType::kGuild, .Variant = "member-ranking", .Open = ShowMemberRanking},

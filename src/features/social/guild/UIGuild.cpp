@@ -1,5 +1,6 @@
 #include "features/social/guild/UIGuild.h"
 
+#include "features/social/hunt/UIGuildHuntPanel.h"
 #include "model/GuildRules.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/GuildManager.h"
@@ -9,8 +10,6 @@ namespace game {
 namespace {
 
 const RegisterClass<UIGuild> kClass;
-
-const RegisterClass<UIPanel> kEmptyHuntPanel;
 
 // Without a hunt in this season the player is told so, and `done` does not run.
 void FetchHuntInfo(const Call<>& done) {
@@ -32,6 +31,7 @@ void UIGuild::Initialize() {
 }
 
 void UIGuild::OnOpen() {
+  m_wasOpenedFromResult = Ui().ClosedUIType == UIType::kBattleResult;
   Ui().Close(UIType::kMain);
   Ui().Close(UIType::kVoziv);
   if (const auto sounds = SoundManager::Instance()) sounds->PlayBGM(SoundType::bgm_voziv);
@@ -97,6 +97,21 @@ void UIGuild::FetchLeaderBoard() {
   MyGuild().CurrentGuildHuntInfo ? fetchRanking() : FetchHuntInfo(fetchRanking);
 }
 
-void UIGuild::FetchHunt() { FetchHuntInfo(Showing(GuildPanelEnum::kHunt)); }
+void UIGuild::FetchHunt() {
+  const auto onPlays = Alive(this, [this](const List<Ref<protocol::GuildHuntPlayInfo>>& plays) {
+    static_cast<UIGuildHuntPanel&>(PanelOf(GuildPanelEnum::kHunt)).SetInfo(GuildManager::kBaseHuntID, plays);
+    OnPanel(GuildPanelEnum::kHunt);
+  });
+  FetchHuntInfo([onPlays] {
+    const protocol::GuildHuntInfo& hunt = *MyGuild().CurrentGuildHuntInfo;
+    Api().SendGuildHuntListRequest(hunt.HuntID, hunt.SeasonID, MyGuild().GuildInfo->UID, onPlays);
+  });
+}
+
+// Only a hunt that was fought to its end has changed the records.
+void UIGuild::OnStageEnd(StageType) {
+  OnPanel(GuildPanelEnum::kHunt);
+  if (m_wasOpenedFromResult) OnClickPanel(GuildPanelEnum::kHunt);
+}
 
 }  // namespace game

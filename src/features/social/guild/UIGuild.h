@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battleview/StageContent.h"
 #include "net/client/Call.h"
 #include "ui/UIPanel.h"
 #include "ui/kit/Kit.h"
@@ -7,7 +8,7 @@
 namespace game {
 
 // The screen of the player's own guild. It shows one panel at a time; the main panel leads to the others.
-class UIGuild : public Screen<UIType::kGuild> {
+class UIGuild : public Screen<UIType::kGuild>, public StageScreen {
  public:
   // The shop has no panel here: it is a screen of its own.
   enum class GuildPanelEnum { kMain, kInfo, kLeaderBoard, kHunt, kMessageBoard, kGuildShop };
@@ -17,6 +18,7 @@ class UIGuild : public Screen<UIType::kGuild> {
   // Returns to the town.
   void Close() override;
   bool OnBackPressed() override;
+  void OnStageEnd(StageType type) override;
 
   // Fetches what the panel shows, and then shows it.
   void OnClickPanel(GuildPanelEnum panel);
@@ -36,6 +38,7 @@ class UIGuild : public Screen<UIType::kGuild> {
   void OnClickBack();
 
   List<Weak<UIPanel>> m_uiPanels;  // by GuildPanelEnum
+  bool m_wasOpenedFromResult = false;
 };
 
 }  // namespace game

@@ -11,6 +11,8 @@ class UIGuildHuntItem : public Component {
  public:
   void Bind(Binder& b) override;
   void Setup(const Ref<protocol::GuildHuntPlayInfo>& play);
+  // Shows this player in place of the member whom Setup() has looked up.
+  void SetPlayerInfo(const protocol::PlayerInfo& player) { m_member->SetPlayerInfo(player); }
 
  private:
   void OnClickProfile();
