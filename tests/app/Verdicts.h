@@ -27,6 +27,8 @@ inline Judged Judge(const std::vector<std::string>& battles) {
   settings.AddKey("key");
   settings.Rules.IncludeArena = true;
   settings.Rules.CheckDetail = true;
+  settings.Rules.CheckHunt = true;
+  settings.Rules.CheckHuntDetail = true;
   settings.Rules.Epsilon = 0;
 
   Judged judged;

@@ -14,6 +14,12 @@
 #include "standin/server/Account.h"
 #include "standin/server/ServerTables.h"
 
+inline game::GameServer::Settings WithSimulatedPlayers(std::filesystem::path accounts = {}) {
+  game::GameServer::Settings settings = SampleGame(std::move(accounts));
+  settings.AddsSimulatedPlayers = true;
+  return settings;
+}
+
 // Players on the sample data, at a time that stands still until a test moves it.
 class GuestsTest : public ::testing::Test {
  protected:

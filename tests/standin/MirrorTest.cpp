@@ -18,6 +18,7 @@
 #include "player/ArenaManager.h"
 #include "player/FriendHearts.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/GuildManager.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
@@ -90,6 +91,13 @@ class Mirror : public OnlineTest {
     }
     return text;
   }
+  // The membership without its times, which the two sides note a moment apart, and what is known of the guild.
+  static std::string Guild() {
+    GuildUserInfo membership = *Player().GuildUserInfo;
+    membership.JoinDateTime = membership.LastCheckTime = {};
+    return Format("{0} {1} ", Player().GuildName, Player().GuildEmblemIndex) + Encode(membership) +
+           (MyGuild().GuildInfo ? Encode(*MyGuild().GuildInfo) : "");
+  }
   static Parts Account() {
     const ClientDataManager& player = Player();
     Parts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
@@ -107,6 +115,7 @@ class Mirror : public OnlineTest {
                 {"events", Bytes(player.EventList)},
                 {"pulls", Bytes(player.CharacterShopMileageList)},
                 {"profile", player.Nickname + " " + player.ProfileImage},
+                {"guild", Guild()},
                 {"nickname changes", std::to_string(player.NicknameChangeCount)},
                 {"hearts",
                  Format("{0} sent, {1} received", player.LifeSendInfo->SendCount, player.LifeReceiveCountInfo->Count) +
@@ -181,6 +190,7 @@ class Mirror : public OnlineTest {
     LevelSyncManager::Instance()->InitCharacterSyncLevel();
     Dungeon().UpdateInstanceDungeonList();
     Api().GetDispatchInfo(false, [] {});  // the errands are not part of the login's answer
+    Api().SendGuildInfoRequest([] {});    // nor is the guild's record
     Travel();
   }
 
@@ -548,6 +558,66 @@ TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
            Travel();
          }
          Api().SendArenaMatchingRequest(arena, true, [] { Pay(ItemID::Cash, Rules().RefreshPrice); });
+       }},
+  };
+  ExpectEachMirrored(plays);
+}
+
+TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
+  Guest other(Game);
+  other.Join();
+  const Text otherUid = other.Login()->UID;
+  const auto found = [] {
+    Clock::Advance(TimeSpan::FromHours(Player().GameConstants().GuildJoinWaitTime));
+    Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve,
+                                 [] { Pay(ItemID::Cash, Player().GameConstants().GuildCreatePrice); });
+  };
+  const auto acceptOther = [&] {
+    other.Get(GuildJoinRequest{MyGuild().GuildInfo->UID});
+    Api().SendGuildJoinAcceptRequest({otherUid}, true, [] {});
+  };
+  const auto hunt = [this] {
+    Api().SendGuildHuntInfoRequest([] {});
+    Api().SendGuildHuntListRequest(GuildManager::kBaseHuntID, [] {});
+    Api().SendGuildHuntStartRequest(Party(DeckType::GuildHunt), GuildManager::kBaseHuntID, [](int) {});
+    Travel();
+    const auto boss = MakeRef(PlayLogGameCharacterInfo{.DamageTaken = 12345});
+    Player().PlayLog->Enemy = MakeRef(PlayLogUserInfo{.GameCharacterLogInfoList = {boss}});
+    Api().SendGuildHuntFinishReqeust(true, Take());
+  };
+  const auto claim = [](int mission) {
+    Api().SendMissionReward({mission}, [=](auto) { Player().ClearMissionList(MissionType::Daily, {mission}); });
+  };
+  Text guildUid;
+  const Play plays[] = {
+      {"founding", found},
+      {"a new member", acceptOther},
+      {"a board message", [] { Api().SendGuildAddMessageRequest("Hello", [] {}); }},
+      {"a guild mail", [] { Api().SendGuildSendPostRequest("Hello", [] {}); }},
+      {"a hunt", hunt},
+      {"mission points", [&] { claim(102); }},
+      {"mission points beyond the daily limit",
+       [&] {
+         const int nearlyAll = Player().GameConstants().GuildContributionDailyMax - 3;
+         Change([=](server::Account& account) { account.Player->GuildUserInfo->DailyContribution = nearlyAll; });
+         Player().GuildUserInfo->DailyContribution = nearlyAll;
+         claim(110);
+       }},
+      {"sending a member away", [&] { Api().SendGuildUserKickRequest(otherUid, [] {}); }},
+      {"disbanding", [] { Api().SendGuildDisbandRequest([] {}); }},
+      {"founding again", found},
+      {"the member again", acceptOther},
+      {"handing over the lead", [&] { Api().SendGuildLeaderDelegateRequest(otherUid, [] {}); }},
+      {"leaving",
+       [&] {
+         guildUid = MyGuild().GuildInfo->UID;
+         Api().SendGuildLeaveRequest([] {});
+       }},
+      {"joining",
+       [&] {
+         other.Get(GuildInfoChangeRequest{3, "Owls", "Hoo", 1, GuildJoinType::Nocondition});
+         Clock::Advance(TimeSpan::FromHours(Player().GameConstants().GuildJoinWaitTime));
+         Api().SendGuildJoinRequest(guildUid, [](bool) {});
        }},
   };
   ExpectEachMirrored(plays);

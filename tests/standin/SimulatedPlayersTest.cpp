@@ -24,12 +24,6 @@ namespace {
 constexpr StageType kTowers[] = {StageType::kInfinite, StageType::kHalvenor, StageType::kVoziv, StageType::kDaruzed,
                                  StageType::kOutlaw};
 
-GameServer::Settings WithSimulatedPlayers(std::filesystem::path accounts = {}) {
-  GameServer::Settings settings = SampleGame(std::move(accounts));
-  settings.AddsSimulatedPlayers = true;
-  return settings;
-}
-
 // What the validation worker says of a battle that the server has fought, to the last number.
 std::string Objection(const LogicDataManager& data, const Ref<PlayLogInfo>& start, PlayLogInfo report) {
   report.BundleVersion = "1";  // Without one the judge would not look.

@@ -4,20 +4,38 @@
 #include "battleview/OpenBattle.h"
 #include "battleview/UIBattle.h"
 #include "battleview/UIBattleResult.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/GuildHuntData.h"
 #include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
 #include "player/StageManager.h"
 
 namespace game {
 namespace {
 
-// Opens a sample battle and skips its first 400 frames.
-void ShowFight() {
-  LeaveHome();
-  OpenBattle(2);
+void SkipFirstFrames() {
   battle::BattleManager& manager = Battles().Manager();
   while (manager.ActualBattleFrame < 400 && manager.Process()) {
   }
   manager.BattleLogger->lastCheckIndex = static_cast<int>(manager.BattleLogger->battleLogs.size());
+}
+
+void ShowFight() {
+  LeaveHome();
+  OpenBattle(2);
+  SkipFirstFrames();
+}
+
+// The party of the sample battle meets the boss of the guild hunt.
+void ShowHunt() {
+  constexpr int kHunt = GuildManager::kBaseHuntID;
+  ShowFight();
+  const int stage = Data().GuildHuntDataStorage()->GetGuildHuntData(kHunt)->StageInfoDataID;
+  Stage().SetCurrentStage(StageType::kGuildHunt, stage, kHunt, false);
+  Ui().Close(UIType::kBattle);
+  Ui().Open(UIType::kBattle);
+  Battles().StartBattle(2, {});
+  SkipFirstFrames();
 }
 
 // The first hero of the party uses the main skill.
@@ -46,6 +64,7 @@ void ShowAccountLevelUp() {
 const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Open = ShowFight},
     {.Screen = UIType::kBattle, .Variant = "cut-in", .Open = ShowCutIn},
+    {.Screen = UIType::kBattle, .Variant = "hunt", .Open = ShowHunt},
     {.Screen = UIType::kBattleResult, .Open = ShowVictory},
     {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp},
 };

@@ -15,6 +15,7 @@
 #include "standin/server/dungeon/DungeonRuns.h"
 #include "standin/server/arena/Arena.h"
 #include "standin/server/simulated/SimulatedFriends.h"
+#include "standin/server/simulated/SimulatedGuilds.h"
 
 namespace game::server {
 
@@ -187,6 +188,8 @@ void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);
   RenewDungeonRuns(turn);
+  AnswerApplicationsToSimulatedLeaders(turn);
+  Membership(turn);
   RenewMissions(turn);
   RenewPasses(turn);
   UpdateArenas(turn);

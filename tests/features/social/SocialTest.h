@@ -14,8 +14,9 @@
 using namespace game;
 using namespace protocol;
 
-// The player "me" in front of the friends, ranking and profile screens, with a server that answers as it is told. The
-// player may have 5 friends, send and collect 10 hearts a day and hold 50. It is noon, and the day began at 5.
+// The player "me" in front of the friends, ranking, profile and guild screens, with a server that answers as it is
+// told. The player may have 5 friends, send and collect 10 hearts a day and hold 50. It is noon, and the day began
+// at 5.
 class SocialTest : public UiTest {
  protected:
   SocialTest() : UiTest({"src/features/social"}) {
@@ -95,7 +96,13 @@ class SocialTest : public UiTest {
   DesignData data{
       {"GameConstants",
        "DailyRefreshTime=5 FriendsMax=5 FriendsLifeSendDailyMax=10 FriendsLifeReceiveDailyMax=10 FriendsLifeHoldMax=50 "
-       "FirstAchieveReward=100 ChangeNicknamePrice=200 GuildJoinWaitTime=24"},
+       "FirstAchieveReward=100 ChangeNicknamePrice=200 GuildJoinWaitTime=24 GuildCreatePrice=300 "
+       "GuildNameChangePrice=100 "
+       "GuildRestrictionAccountLevel=[1,5,9] GuildJoinRequestDailyMax=2 GuildBoardDailyMax=2 GuildBoardExpiredDay=7 "
+       "GuildPostDailyMax=1"},
+      {"GuildLevelData",
+       "1 ExpRequired=500 EmblemEnabled=3 MemberLimit=5\n2 ExpRequired=900 EmblemEnabled=5 MemberLimit=6\n"
+       "3 EmblemEnabled=8 MemberLimit=7"},
       {"ItemDataModified", "5 Name=chimes\n14 Name=hearts"},
       {"CharacterDataModified", "1 Icon=tock Realm=2\n2 Icon=odo Realm=1\n101 Icon=tamsin Realm=1"},
       {"StageInfoDataModified",
@@ -118,6 +125,13 @@ class SocialTest : public UiTest {
     Register({{UIType::kMain, "Canvas/UIMain"},
               {UIType::kSideMenu, "Canvas/UISideMenu"},
               {UIType::kRankingBoard, "Canvas/UIRankingBoard"},
+              {UIType::kGuildJoin, "Canvas/UIGuildJoin"},
+              {UIType::kGuild, "Canvas/UIGuild"},
+              {UIType::kGuildManagement, "CanvasPopup/UIGuildPopup"},
+              {UIType::kGuildInfo, "CanvasPopup/UIGuildInfoPopup"},
+              {UIType::kGuildJoinList, "CanvasPopup/UIGuildJoinListPopup"},
+              {UIType::kGuildPost, "CanvasPopup/UIGuildPostPopup"},
+              {UIType::kGuildBoardMessage, "CanvasPopup/UIGuildBoardMessagePopup"},
               {UIType::kRankingReward, "CanvasPopup/UIRankingRewardPopup"},
               {UIType::kFriends, "CanvasPopup/UIFriendsPopup"},
               {UIType::kProfile, "CanvasPopup/UIProfilePopup"},

@@ -1,0 +1,53 @@
+#include "battleview/UIGuildHuntProgressBar.h"
+#include "core/Format.h"
+#include "engine/FrameLoop.h"
+#include "support/DesignData.h"
+#include "support/UiTest.h"
+
+using namespace game;
+
+namespace {
+
+// Hunt 1 has three steps, hunt 2 ends with two equal ones, and hunt 3 has none.
+class HuntGauge : public UiTest {
+ protected:
+  HuntGauge() : UiTest({"src/battleview"}) {}
+  ~HuntGauge() override { m_node.Destroy(); }
+
+  // Returns "damage / next, width of the bar, step number".
+  std::string After(int huntID, int damage) {
+    UIGuildHuntProgressBar& gauge = *m_node.Get<UIGuildHuntProgressBar>();
+    gauge.TestInitialize(huntID);
+    gauge.SetProgress(damage, 0);
+    person.NextFrame();
+    const auto text = [this](const char* name) {
+      return person.Sees(name) ? person.Find(name).Get<Label>()->GetText() : "-";
+    };
+    const Node& bar = person.Find("FillBarFG");
+    return Format("{0} / {1}, {2:F0}, {3}", text("CurrentGaugeText"), text("NextGaugeText"),
+                  bar.Get<Gauge>()->Value() * bar.Size().X, text("RewardCountText"));
+  }
+
+ private:
+  DesignData m_tables{{"GuildHuntReward", R"(
+      1 GuildHuntID=1 RequiredDamage=1000
+      2 GuildHuntID=1 RequiredDamage=5000
+      3 GuildHuntID=1 RequiredDamage=20000
+      4 GuildHuntID=2 RequiredDamage=500
+      5 GuildHuntID=2 RequiredDamage=500)"}};
+  Node& m_node = engine::AnyBlueprint::Load("UIGuildHuntProgressBar").Build(engine::Frames().Root());
+};
+
+TEST_F(HuntGauge, FillsOneRewardStepAfterTheOther) {
+  EXPECT_EQ(After(1, 0), "0 / 1,000, 0, -");
+  EXPECT_EQ(After(1, 1000), "1,000 / 1,000, 332, -");
+  EXPECT_EQ(After(1, 3000), "3,000 / 5,000, 166, 2");
+  EXPECT_EQ(After(1, 25000), "25,000 / 20,000, 332, 3");
+}
+
+TEST_F(HuntGauge, IsFullBeyondEqualStepsAndWithoutAny) {
+  EXPECT_EQ(After(2, 600), "600 / 500, 332, 2");
+  EXPECT_EQ(After(3, 600), "600 / 0, 332, -");
+}
+
+}  // namespace
