@@ -4,6 +4,7 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
+#include "features/campaign/tutorial/TutorialManager.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkManager.h"
@@ -62,6 +63,6 @@ using Managers =
            GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
            CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager, ScreenManager,
            UIManager, PlatformManager, EventPopupManager, ShortcutManager, ADManager, QORVCrashReport, QORVAnalytics,
-           QORVSocial, QORVPush>;
+           QORVSocial, QORVPush, TutorialManager>;
 
 }  // namespace game
