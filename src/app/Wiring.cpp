@@ -1,5 +1,6 @@
 #include "app/Wiring.h"
 
+#include "features/campaign/story/DialogManager.h"
 #include "features/content/dispatch/UIDispatchGradePopup.h"
 #include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkConfig.h"
@@ -7,6 +8,7 @@
 #include "player/PlayerBattleServices.h"
 #include "shell/StringBagStorage.h"
 #include "ui/SceneManager.h"
+#include "ui/Story.h"
 #include "ui/UIManager.h"
 #include "ui/routes/RewardRoutes.h"
 #include "ui/start/PlatformManager.h"
@@ -36,11 +38,18 @@ void WireBattles() {
   services.VersionOfBundles = ServerStatus::GetAssetBundleVersion;
 }
 
+void WireStory() {
+  Story story;
+  story.PlayDialogue = OpenDialogue;
+  TellStory(story);
+}
+
 }  // namespace
 
 void WireFloors() {
   WireNetwork();
   WireBattles();
+  WireStory();
 }
 
 }  // namespace game

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/base/Settings.h"
+
 namespace game {
 namespace {
 
@@ -10,11 +12,15 @@ Story& Told() {
   return story;
 }
 
+bool IsStoryOn() { return engine::Settings::GetString("story") != "off"; }
+
 }  // namespace
 
 void TellStory(Story story) { Told() = std::move(story); }
 
-bool StartTutorial(StartType type, int index) { return Told().StartTutorial && Told().StartTutorial(type, index); }
+bool StartTutorial(StartType type, int index) {
+  return IsStoryOn() && Told().StartTutorial && Told().StartTutorial(type, index);
+}
 
 bool IsTutorialShowing() { return Told().IsTutorialShowing && Told().IsTutorialShowing(); }
 
@@ -23,7 +29,7 @@ void TutorialStepDone() {
 }
 
 void PlayDialogue(StartType type, int index, std::function<void()> then) {
-  if (Told().PlayDialogue && Told().PlayDialogue(type, index, then)) return;
+  if (IsStoryOn() && Told().PlayDialogue && Told().PlayDialogue(type, index, then)) return;
   if (then) then();
 }
 

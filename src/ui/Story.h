@@ -23,6 +23,7 @@ enum class StartType : int {
 
 // The hooks by which screens start tutorials and dialogues without knowing that feature. TellStory() installs them, and
 // screens call the free functions below. While a hook is empty, its function returns false and a dialogue ends at once.
+// The setting story=off has the same effect: no lesson and no dialogue starts.
 struct Story {
   std::function<bool(StartType, int index)> StartTutorial;
   std::function<bool()> IsTutorialShowing;

@@ -29,6 +29,7 @@
 //   Tap("...");
 //
 // No notice opens over the main scene, unless the test calls PublishSampleNotices().
+// No dialogue and no lesson starts, unless it calls TurnStoryOn().
 // An unknown text key and a request that the server has no function for fail the test (core/Mistakes.h).
 // With PICTURES=FOLDER in the environment, Look("name") writes what the player sees there.
 class GameTest : public ::testing::Test {
@@ -45,6 +46,7 @@ class GameTest : public ::testing::Test {
     engine::ReopenPrefs();
     engine::Settings::Reset();
     engine::Settings::Set("server", server.Url("/"));
+    TurnStoryOff();
     engine::SetUrlOpener([this](const std::string& url) { opened = url; });
     Publish("eventpopup.xml", "<plist><dict/></plist>");
   }
@@ -67,6 +69,10 @@ class GameTest : public ::testing::Test {
     game.reset();
     person.reset();
   }
+
+  // These can be called at any time, also before Start().
+  static void TurnStoryOn() { engine::Settings::Set("story", "on"); }
+  static void TurnStoryOff() { engine::Settings::Set("story", "off"); }
 
   void AgreeToTerms() {
     person->WaitFor("UITermPopup", 30);

@@ -157,10 +157,12 @@ TEST_F(MainRoad, TheEndOfAChapterBringsANewHeroAndAnotherPlace) {
 // As on everybody's own machine: the game brings its server along.
 TEST_F(MainRoad, ProgressIsThereAfterARestart) {
   engine::Settings::Reset();
+  TurnStoryOff();
   Arrive();
   Fight();
   Stop();
   engine::Settings::Reset();
+  TurnStoryOff();
   Start();
   person->WaitFor("m_touchScreen", 30);
   Tap("m_touchScreen");

@@ -2,16 +2,12 @@
 
 #include "app/GameTest.h"
 #include "features/campaign/party/UICharacterSelect.h"
+#include "features/campaign/story/DialogManager.h"
 #include "gamedata/Data.h"
-#include "gamedata/tables/DialogueData.h"
-#include "ui/Story.h"
 
-// The whole game for tests that fight stages. It stands in for the dialogue screen: a dialogue that the design data has
-// is open until the test calls EndDialogue().
+// The whole game for tests that fight stages.
 class StageTest : public GameTest {
  protected:
-  ~StageTest() override { game::TellStory({}); }
-
   // The first five heroes are strong enough for any stage.
   void Arrive(int lastClearedStage, const std::function<void(protocol::UserLoginResultMessage&)>& change = {}) {
     Start();
@@ -62,24 +58,11 @@ class StageTest : public GameTest {
   static std::vector<int> Placed() { return Kinds(game::Ui().Get<game::UICharacterSelect>()->Party().Members()); }
   bool SeesText(const char* key) const { return person->Sees(game::Texts().GetString(key)); }
 
-  void ShowDialogues() {
-    game::TellStory({.PlayDialogue = [this](game::StartType moment, int stage, std::function<void()> then) {
-      if (!game::Data().DialogueDataStorage()->GetStartDialogueData(static_cast<int>(moment), stage)) return false;
-      dialogue = std::to_string(static_cast<int>(moment)) + " " + std::to_string(stage);
-      m_afterDialogue = std::move(then);
-      return true;
-    }});
+  // Skips the open dialogue, and returns its moment and its stage.
+  std::string SkipDialogue() {
+    person->WaitFor([] { return game::Ui().IsOpen(game::UIType::kDialog) && !game::Ui().IsTouchDisabled(); }, 120);
+    const auto first = game::Dialogs().DialogueData();
+    Tap("UIDialog/Skip");
+    return std::to_string(first->StartType) + " " + std::to_string(first->StartIndex);
   }
-  // Returns the moment and the stage of the dialogue that was open.
-  std::string EndDialogue() {
-    const std::string ended = std::exchange(dialogue, {});
-    if (const auto then = std::exchange(m_afterDialogue, {})) then();
-    Settle();
-    return ended;
-  }
-
-  std::string dialogue;  // empty while none is open
-
- private:
-  std::function<void()> m_afterDialogue;
 };

@@ -172,6 +172,7 @@ class Visitor {
 
 int WriteGallery(const std::filesystem::path& folder, const std::string& only, const std::string& form) {
   StandInPhone::AgreeToEverything();
+  engine::Settings::Set("story", "off");
   int failures = 0;
   for (const Device& device : kDevices) {
     if (!form.empty() && form != device.Name) continue;

@@ -12,6 +12,7 @@
 #include "engine/Person.h"
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
+#include "engine/base/Settings.h"
 #include "features/login/title/UITermPopup.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
@@ -82,6 +83,7 @@ int main() {
     std::filesystem::remove_all(device);
     engine::SetDataFolder(device);
     StandInPhone::AgreeToEverything();
+    engine::Settings::Set("story", "off");
     engine::Person person;
     const Game game;
     EnterMainScene(person);

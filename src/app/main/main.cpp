@@ -3,9 +3,11 @@
 #include <cstdio>
 #include <exception>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/Game.h"
+#include "app/Looks.h"
 #include "app/gallery/Gallery.h"
 #include "battleview/OpenBattle.h"
 #include "engine/Screen.h"
@@ -13,6 +15,7 @@
 #include "engine/base/Files.h"
 #include "engine/base/LogFile.h"
 #include "engine/base/Settings.h"
+#include "features/campaign/story/DialogMain.h"
 
 namespace {
 
@@ -20,6 +23,14 @@ int Play(const engine::ScreenSetup& screen) {
   engine::StartLog(engine::DataFolder() / "game.log");
   engine::Screen::Create().Open(screen);
   const game::Game game;
+  engine::Screen::Instance()->Run();
+  return 0;
+}
+
+int PreviewDialogue(const engine::ScreenSetup& screen, game::StartType moment, int stage) {
+  engine::Screen::Create().Open(screen);
+  game::AddLooks();
+  game::DialogMain::Open(moment, stage);
   engine::Screen::Instance()->Run();
   return 0;
 }
@@ -35,6 +46,7 @@ int main(int count, char** arguments) {
   std::string form;
   std::string only;
   game::BattleShow battle;
+  std::pair<game::StartType, int> dialogue;
   options.add_option("--set", settings, "A value in place of that in content/client.plist: key=value");
   options.add_option("--device", device, "Folder of what this device remembers; a new one is a new player's");
   options.add_option("--width", screen.Width, "Of the window, in pixels")->capture_default_str();
@@ -43,6 +55,8 @@ int main(int count, char** arguments) {
   options.add_option("--only", only, "Only screens whose name contains this");
   options.add_option("--form", form, "Only the pictures of this device")
       ->check(CLI::IsMember({"phone", "tall", "tablet"}));
+  auto* dialogueOption =
+      options.add_option("--dialogue", dialogue, "Only the dialogue of this moment and stage: 200 10101");
   auto* battleOption = options.add_option("--battle", battle.Seed, "Straight into the fight of this number");
   options.add_option("--pictures", battle.Pictures,
                      "Write pictures of the fight into this folder; no window is opened");
@@ -56,6 +70,7 @@ int main(int count, char** arguments) {
     if (!gallery.empty()) return game::WriteGallery(gallery, only, form) == 0 ? 0 : 1;
     if (device.empty()) engine::MoveOldDataFolder({engine::kPreferencesFile, engine::kDeviceKeyFile});
     const engine::DataFolderLock lock;
+    if (*dialogueOption) return PreviewDialogue(screen, dialogue.first, dialogue.second);
     if (*battleOption) return game::ShowBattle(battle), 0;
     return Play(screen);
   } catch (const std::exception& error) {

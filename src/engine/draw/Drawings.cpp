@@ -114,11 +114,15 @@ Picture Drawings::Find(const std::string& name) const {
   if (const auto drawn = m_drawn.find(name); drawn != m_drawn.end()) return drawn->second;
   // One picture for a whole folder, "Profile/*", shows the figure that the name ends with.
   const auto folder = name.find_last_of('/') + 1;
-  const auto source = m_sources.find(name.substr(0, folder) + '*');
+  const std::string anyFigure = name.substr(0, folder) + '*';
+  // "Portrait/*_joy" does the same for the names with that ending.
+  const auto ending = name.find('_', folder);
+  const bool hasEnding = ending != std::string::npos && m_sources.contains(anyFigure + name.substr(ending));
+  const auto source = m_sources.find(hasEnding ? anyFigure + name.substr(ending) : anyFigure);
   if (folder == 0 || source == m_sources.end()) return nullptr;
   const pugi::xml_node element = source->second.Element;
   return FigurePicture::Make({.Frame = element.attribute("blueprint").value(),
-                              .Figure = name.substr(folder),
+                              .Figure = name.substr(folder, hasEnding ? ending - folder : std::string::npos),
                               .State = element.attribute("state").value(),
                               .Moment = element.attribute("moment").as_float(),
                               .Size = SheetOf(element).Max});
@@ -137,7 +141,7 @@ void Drawings::ReadFolder(const std::filesystem::path& folder) {
   FillSets();
   // Only now, since a picture may copy from a later file.
   for (const auto& [name, source] : m_sources) {
-    if (!name.ends_with('*') && !m_drawn.contains(name)) Draw(name, source);
+    if (name.find('*') == std::string::npos && !m_drawn.contains(name)) Draw(name, source);
   }
 }
 
