@@ -80,10 +80,16 @@ void StartTower(const Deck& deck, Call<int> onSeed) {
 }
 void FinishTower(bool isWin, Call<RewardResult> done) { Api().SendInfiniteDungeonFinish(isWin, std::move(done)); }
 
+// --- The dungeon
+
+void StartDungeon(const Deck& deck, Call<int> onSeed) { Api().SendInstanceDungeonStart(deck, std::move(onSeed)); }
+void FinishDungeon(bool isWin, Call<RewardResult> done) { Api().SendInstanceDungeonFinish(isWin, std::move(done)); }
+
 constexpr StageContent kContents[] = {
     {StageType::kChapter, StartChapter, FinishChapter, UIType::kCampaign, AfterChapter},
     {StageType::kSubCampaignChapter, StartSideStory, FinishSideStory, UIType::kSubCampaignChapter, AfterSideStory},
     {StageType::kBounty, StartBounty, FinishBounty, UIType::kBounty},
+    {StageType::kInstance, StartDungeon, FinishDungeon, UIType::kInstanceDungeon},
     {StageType::kInfinite, StartTower, FinishTower, UIType::kInfinityDungeon},
     {StageType::kHalvenor, StartTower, FinishTower, UIType::kInfinityDungeon},
     {StageType::kVoziv, StartTower, FinishTower, UIType::kInfinityDungeon},

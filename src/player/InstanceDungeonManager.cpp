@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <array>
 
+#include "core/Format.h"
+#include "core/Log.h"
 #include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
@@ -79,7 +81,11 @@ std::pair<Row<CharacterData>, Ref<StageMonsterData>> InstanceDungeonManager::Cre
   const auto row = Data().CharacterDataStorage()->GetCharacterData(character.DataID);
   const auto& monsters = *Data().StageMonsterDataStorage();
   const auto monster = stage ? monsters.GetStageMonsterData(MonsterIDAt(*stage, character.Pos)) : nullptr;
-  if (!row || !monster) return {row, nullptr};
+  if (!row || !monster) {
+    LogWarning(Format("The dungeon's character {0} is left out: a character, stage or monster row is missing.",
+                      character.UID.Str()));
+    return {row, nullptr};
+  }
   std::array<int, 6> worn = monster->EquipmentIDs();
   for (int& itemID : worn) itemID = FittingPiece(itemID, row->EquipType);
   return {row, MakeRef(monsters.GetInstanceStageMonsterData(*monster, character.DataID, worn[0], worn[1], worn[2],
@@ -108,6 +114,11 @@ Ref<InstanceCharacterPlayInfo> InstanceDungeonManager::GetCharacterPlayInfo(std:
 bool InstanceDungeonManager::IsDeadCharacter(std::string_view uid) const {
   const auto state = GetCharacterPlayInfo(uid);
   return state && state->IsDead;
+}
+
+InstanceCharacterPlayInfo InstanceDungeonManager::StartStateOf(const Ref<InstanceCharacterPlayInfo>& carried) const {
+  if (carried) return *carried;
+  return {.RemianHP = InstanceDungeonInfo->StartHP, .SkillGuage = InstanceDungeonInfo->StartSkillGuage};
 }
 
 void InstanceDungeonManager::SetCurrentStage(int slotNumber) {
@@ -174,14 +185,20 @@ void InstanceDungeonManager::SelectInstanceCampCharacter(std::string_view uid) {
   ++InstanceDungeonInfo->LastClearedStage;
 }
 
+List<Ref<TempCharacterInfo>> InstanceDungeonManager::Members() const {
+  List<Ref<TempCharacterInfo>> members = Player().TempCharacterInfos;
+  for (const auto& joined : InstanceDungeonInfo->CampCharacterList) {
+    const CampCharacter* recruit = GetInstanceCampCharacterInfos(joined->UID);
+    if (recruit) members.push_back(recruit->Character->TempCharacterInfo);
+  }
+  return members;
+}
+
 List<Ref<UIInstanceCharacterItemData>> InstanceDungeonManager::GetInstanceCharacterItemDatas() {
-  const InstanceDungeonManager& run = *Instance();
   List<Ref<UIInstanceCharacterItemData>> roster;
-  const auto add = [&](const Ref<TempCharacterInfo>& character) {
-    roster.push_back(MakeRef<UIInstanceCharacterItemData>(character, run.GetCharacterPlayInfo(character->UID())));
-  };
-  for (const auto& character : Player().TempCharacterInfos) add(character);
-  for (const auto& [uid, recruit] : run.InstanceCampCharacterDict) add(recruit.Character->TempCharacterInfo);
+  for (const auto& member : Dungeon().Members()) {
+    roster.push_back(MakeRef<UIInstanceCharacterItemData>(member, Dungeon().GetCharacterPlayInfo(member->UID())));
+  }
   const CharacterInfoComparer strongestFirst(CharacterSortType::kAttack, true);
   std::stable_sort(roster.begin(), roster.end(), [&](const auto& a, const auto& b) {
     return strongestFirst(a->TempCharacterInfo, b->TempCharacterInfo);

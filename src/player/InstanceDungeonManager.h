@@ -34,9 +34,6 @@ struct CampCharacter {
 // The player's run through the dungeon: which one, what was recruited, held and carried over from battle to battle.
 class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
  public:
-  static constexpr int kHpChargeItemID = 100;
-  static constexpr int kRageChargeItemID = 101;
-
   Ref<protocol::InstanceDungeonInfo> InstanceDungeonInfo;                            // the current run
   Ref<protocol::InstanceStageInfo> InstanceStageInfo;                                // the battle prepared or fought
   OrderedMap<int, Ref<StageMonsterData>> StageMonsterDatas;                          // its enemies by slot, 0 to 4
@@ -59,6 +56,8 @@ class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
 
   Ref<protocol::InstanceCharacterPlayInfo> GetCharacterPlayInfo(std::string_view uid) const;
   bool IsDeadCharacter(std::string_view uid) const;
+  // The state in which a member enters the next battle: the carried one, or else the run's start values.
+  protocol::InstanceCharacterPlayInfo StartStateOf(const Ref<protocol::InstanceCharacterPlayInfo>& carried) const;
   void SetCurrentStage(int slotNumber);
   void SetCurrentMonsterDatas(OrderedMap<int, Ref<StageMonsterData>> monsters);
   void ClearStage(int slotNumber);
@@ -70,7 +69,9 @@ class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
   void SelectInstanceCampCharacter(std::string_view uid);
   void SelectItemAffectedCharacter(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
 
-  // Everybody who can fight in the run, the strongest first.
+  // The player's own characters, then the recruits who have joined. Those who are only on offer are no members.
+  List<Ref<TempCharacterInfo>> Members() const;
+  // The members with their carried states, the strongest first.
   static List<Ref<UIInstanceCharacterItemData>> GetInstanceCharacterItemDatas();
   // The held items' buffs for a character in front (line 1), behind (2) or nowhere (0).
   BuffAmounts GetInstanceDungeonItemBuffDict(Row<CharacterData> character, int line) const;
@@ -80,5 +81,7 @@ class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
  private:
   void MergeStates(const List<Ref<protocol::InstanceCharacterPlayInfo>>& states);
 };
+
+inline InstanceDungeonManager& Dungeon() { return *InstanceDungeonManager::Instance(); }
 
 }  // namespace game

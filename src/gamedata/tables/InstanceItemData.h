@@ -8,6 +8,9 @@
 namespace game {
 
 struct InstanceItemData {
+  static constexpr std::int32_t kHpChargeItemID = 100;    // fills the health of the living
+  static constexpr std::int32_t kRageChargeItemID = 101;  // fills their rage
+
   std::int32_t ID = 0;
   bool isConsumable = false;  // works once; else for the whole run
   std::int32_t AppearLimit = 0;

@@ -90,7 +90,15 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendInfiniteDungeonStart(int stageTypeID, int stageID, const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendInfiniteDungeonFinish(bool isWin, Call<RewardResult> done);
 
-  // --- Dungeon (Dungeon.cpp)
+  // --- Dungeon (Dungeon.cpp). These are about the current run of InstanceDungeonManager.
+  void SendInstanceDungeonStart(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
+  // The caller gives the reward to Player().
+  void SendInstanceDungeonFinish(bool isWin, Call<RewardResult> done);
+  void SendInstanceDungeonRewardRequest(int instanceDungeonID, int stage, Call<RewardResult> done);
+  void SendInstanceSelectItemRequest(int instanceDungeonID, int stage, int itemID, Call<> done);
+  void SendInstanceSelectCharacterRequest(Text characterUID, Call<> done);
+  // The caller deducts the price and counts the revive.
+  void SendInstanceReviveCharacterRequest(Call<> done);
 
   // --- Arena (Arena.cpp)
 

@@ -8,11 +8,11 @@ using protocol::DeckInfo;
 
 namespace {
 
-void RequireDeck(const Turn& turn, const DeckInfo& deck) {
+void RequireDeck(const Turn& turn, const DeckInfo& deck, const List<Text>& recruits) {
   std::set<std::int32_t> places;
   std::set<std::string_view> characters;
   for (const auto& member : deck.Deck) {
-    turn.Character(member->UID);
+    if (!recruits.Contains(member->UID)) turn.Character(member->UID);
     const bool isPlace = member->Position >= 0 && member->Position < std::int32_t{kPartySize};
     Require(isPlace && places.insert(member->Position).second && characters.insert(member->UID).second,
             Reason::kDeckInvalid);
@@ -21,8 +21,8 @@ void RequireDeck(const Turn& turn, const DeckInfo& deck) {
 
 }  // namespace
 
-void StoreDeck(Turn& turn, const DeckInfo& deck) {
-  RequireDeck(turn, deck);
+void StoreDeck(Turn& turn, const DeckInfo& deck, const List<Text>& recruits) {
+  RequireDeck(turn, deck, recruits);
   const auto known = FindBy(turn.Player.DeckList, &DeckInfo::Type, deck.Type);
   Require(!!known, Reason::kDeckInvalid);
   *known = deck;

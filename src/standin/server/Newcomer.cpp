@@ -12,6 +12,7 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
+#include "standin/server/dungeon/DungeonRuns.h"
 #include "standin/server/simulated/SimulatedFriends.h"
 
 namespace game::server {
@@ -184,6 +185,7 @@ Account& MakeAccount(const ServerTables& data, Transaction& records, const std::
 void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);
+  RenewDungeonRuns(turn);
   RenewMissions(turn);
   RenewPasses(turn);
   const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();

@@ -1,8 +1,9 @@
 #include "ui/widgets/UICharacterSelectItem.h"
 
 #include "model/TempCharacterInfo.h"
-#include "player/InstanceDungeonManager.h"
+#include "protocol/battle/InstanceDungeon.h"
 #include "ui/widgets/UICharacterItem.h"
+#include "ui/widgets/UIInstanceBars.h"
 
 namespace game {
 namespace {
@@ -49,16 +50,13 @@ void UICharacterSelectItem::OnClickItem() {
 // --- In a dungeon run
 
 void UIInstanceCharacterSelectItem::Bind(Binder& b) {
-  b("m_item", m_item)("m_hpBar", m_hpBar)("m_rageBar", m_rageBar);
+  b("m_item", m_item)("m_bars", m_bars);
   b.On("OnClickItem", &UIInstanceCharacterSelectItem::OnClickItem);
 }
 
 void UIInstanceCharacterSelectItem::Setup(const Ref<UIInstanceCharacterItemData>& data) {
-  const auto& carried = data->InstanceCharacterPlayInfo;
-  const auto& run = InstanceDungeonManager::Instance()->InstanceDungeonInfo;
-  m_isDead = carried && carried->IsDead;
-  m_hpBar->SetWidth(m_isDead ? 0 : (carried ? carried->RemianHP : run->StartHP) * kHpBarMaxSize);
-  m_rageBar->SetWidth(m_isDead ? 0 : (carried ? carried->SkillGuage : run->StartSkillGuage) * kRageBarMaxSize);
+  m_isDead = data->InstanceCharacterPlayInfo && data->InstanceCharacterPlayInfo->IsDead;
+  m_bars->Setup(*data);
   m_item->Setup(data);
   m_item->SetGrey(m_isDead);
 }

@@ -8,6 +8,7 @@
 namespace game {
 
 class UICharacterItem;
+class UIInstanceBars;
 
 // A character's icon in the list from which a party is chosen. It marks whether it is chosen; a tap calls Clicked.
 //
@@ -40,9 +41,6 @@ class UICharacterSelectItem : public Component {
 // A UICharacterSelectItem for the instance dungeon, with bars for the health and rage that carry over between battles.
 class UIInstanceCharacterSelectItem : public Component {
  public:
-  static constexpr float kHpBarMaxSize = 117;
-  static constexpr float kRageBarMaxSize = 116;
-
   void Bind(Binder& b) override;
   void Setup(const Ref<UIInstanceCharacterItemData>& data);
   void OnClickItem();
@@ -51,8 +49,7 @@ class UIInstanceCharacterSelectItem : public Component {
 
  private:
   Weak<UICharacterSelectItem> m_item;
-  Weak<Node> m_hpBar;
-  Weak<Node> m_rageBar;
+  Weak<UIInstanceBars> m_bars;
   bool m_isDead = false;
 };
 

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "features/campaign/party/DungeonParty.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
 
 namespace game {
 namespace {
@@ -30,6 +32,7 @@ void Parties::Load(DeckType deckType) {
   }
   m_firstDeck = deckType;
   m_parties = {Party()};
+  if (IsDungeonStage()) return LoadForDungeon(deckType);
   List<Party::Member> placed;
   Player().UpdateEquipState(deckType, placed, IsPreset(deckType));
   GatherMarked();
@@ -49,7 +52,17 @@ void Parties::LoadSeveral(int count) {
   }
 }
 
+// Recruits take their places too; those who have fallen in the run do not.
+void Parties::LoadForDungeon(DeckType deckType) {
+  Player().UpdateInstanceEquipState(deckType);
+  Current() = Party();
+  for (const auto& member : Dungeon().Members()) {
+    if (member->IsEquip) Current().Place(member->EquipIndex % Party::kSize, member);
+  }
+}
+
 void Parties::LoadPreset(DeckType preset) {
+  if (IsDungeonStage()) return LoadForDungeon(preset);
   List<Party::Member> placed;
   for (const auto& character : Player().TempCharacterInfos) {
     if (character->IsEquip) placed.push_back(character);

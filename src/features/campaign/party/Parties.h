@@ -42,6 +42,7 @@ class Parties {
 
  private:
   void LoadSeveral(int count);
+  void LoadForDungeon(protocol::DeckType deckType);
   // Fills each party with the player's characters whose IsEquip and EquipIndex say that they stand in it.
   void GatherMarked();
   bool HasKind(int dataID) const;

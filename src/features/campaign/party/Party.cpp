@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "features/campaign/party/DungeonParty.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
@@ -89,6 +90,7 @@ battle::BattleParticipants Party::ToParticipants() const {
     const auto participant = MakeRef<battle::BattleParticipant>();
     participant->CharacterInfo = At(slot);
     participant->EquipItemInfos = Player().GetEquipItemInfos(At(slot)->UID());
+    if (IsDungeonStage()) ApplyDungeonState(*participant);
     participants.Add(slot, participant);
   }
   return participants;

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "features/campaign/party/DungeonParty.h"
 #include "gamedata/tables/CharacterData.h"
 #include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
 
 namespace game {
 
@@ -22,6 +24,13 @@ void PartyRoster::Fill(const Parties& parties, RealmType onlyRealm) {
   Mark(parties);
 }
 
+void PartyRoster::FillForDungeon(const Parties& parties) {
+  const auto members = InstanceDungeonManager::GetInstanceCharacterItemDatas();
+  m_entries.assign(members.begin(), members.end());
+  Sort();
+  Mark(parties);
+}
+
 void PartyRoster::SetOrder(CharacterSortType order) {
   m_order = order;
   Sort();
@@ -33,7 +42,7 @@ CharacterSortType PartyRoster::NextOrder() const {
 }
 
 void PartyRoster::Sort() {
-  const CharacterInfoComparer isBefore(m_order);
+  const CharacterInfoComparer isBefore(m_order, IsDungeonStage());
   std::ranges::sort(m_entries, [&isBefore](const auto& a, const auto& b) {
     const TempCharacterInfo& one = *a->TempCharacterInfo;
     const TempCharacterInfo& other = *b->TempCharacterInfo;
@@ -51,6 +60,15 @@ PartyRoster::Entries PartyRoster::Shown() const {
   for (const auto& entry : m_entries) {
     const bool isOfRealm = static_cast<int>(entry->TempCharacterInfo->RealmType()) == m_realm;
     if (m_realm == kAllRealms || isOfRealm) shown.push_back(entry);
+  }
+  return shown;
+}
+
+List<Ref<UIInstanceCharacterItemData>> PartyRoster::ShownInDungeon() const {
+  List<Ref<UIInstanceCharacterItemData>> shown;
+  for (const auto& entry : Shown()) {
+    const auto member = std::dynamic_pointer_cast<UIInstanceCharacterItemData>(entry.Shared());
+    if (member) shown.emplace_back(member);
   }
   return shown;
 }

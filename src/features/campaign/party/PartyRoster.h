@@ -16,6 +16,8 @@ class PartyRoster {
 
   // The player's own characters and the guests of the party. A tower of one realm lets only its people in.
   void Fill(const Parties& parties, RealmType onlyRealm = {});
+  // The members of the dungeon run, each with the state that it carries.
+  void FillForDungeon(const Parties& parties);
   void SetOrder(CharacterSortType order);
   void SetFilter(int realm) { m_realm = realm; }
   int Realm() const { return m_realm; }
@@ -26,6 +28,8 @@ class PartyRoster {
   // Gives each entry the state that Parties::StateOf() tells.
   void Mark(const Parties& parties);
   Entries Shown() const;
+  // The same entries after FillForDungeon(), and none after Fill().
+  List<Ref<UIInstanceCharacterItemData>> ShownInDungeon() const;
 
  private:
   void Sort();

@@ -9,6 +9,7 @@
 #include "core/Numbers.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Preferences.h"
+#include "features/campaign/party/DungeonParty.h"
 #include "features/campaign/party/UIBattlePreviewPlacement.h"
 #include "features/campaign/party/UISynergyPopup.h"
 #include "features/campaign/sidestory/SideStory.h"
@@ -17,6 +18,7 @@
 #include "gamedata/tables/StageMonsterData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/InstanceDungeonManager.h"
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
@@ -66,6 +68,8 @@ std::string TitleOf(const StageInfoData& stage) {
   return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
 }
 
+std::string DungeonTitle() { return Format("{0} {1}", Texts().GetString("mn_instance_title"), Stage().StageID); }
+
 }  // namespace
 
 void UICharacterSelect::Bind(Binder& b) {
@@ -80,6 +84,8 @@ void UICharacterSelect::Bind(Binder& b) {
   b("m_uiPackageRewardLayouts", m_uiPackageRewardLayouts, kStarMax);
   b("m_partyStageToggleBack", m_partyStageToggleBack)("m_partyEnableGos", m_partyEnableGos);
   b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
+  b("m_dungeonCharacters", m_dungeonCharacters);
+  b("m_textInstanceBonusPowerPercentage", m_textInstanceBonusPowerPercentage);
   b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
   b.On("OnClickChangeParty", &UICharacterSelect::OnClickChangeParty);
@@ -92,9 +98,9 @@ void UICharacterSelect::Bind(Binder& b) {
 
 void UICharacterSelect::Initialize() {
   Ui().Answer<PartyRoute>(*this, &UICharacterSelect::Show);
-  m_characters.WhenMade([this](UICharacterSelectItem& item) {
-    item.Clicked = [this](const UICharacterSelectItem& tapped) { OnClickCharacter(*tapped.UICharacterItemData); };
-  });
+  const auto onClick = [this](const UICharacterSelectItem& tapped) { OnClickCharacter(*tapped.UICharacterItemData); };
+  m_characters.WhenMade([onClick](UICharacterSelectItem& item) { item.Clicked = onClick; });
+  m_dungeonCharacters.WhenMade([onClick](UIInstanceCharacterSelectItem& item) { item.Item().Clicked = onClick; });
   m_presets.WhenMade([this](UICharacterDeckItem& item) {
     item.Clicked = [this](const protocol::DeckInfo& preset) { LoadPreset(preset); };
     item.StateOf = [this](const TempCharacterInfo& member) {
@@ -114,6 +120,7 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   m_parties.Load(deckType);
   CurrentDeckType = m_parties.CurrentDeck();
   m_stageInfoData = listType == ListType::Stage ? Stage().StageInfoData : nullptr;
+  if (IsDungeonStage()) Dungeon().SetCurrentMonsterDatas(LivingDungeonEnemies());
   SetBgPos(BgPosType::kSelect, false);
   ShowStage();
   ShowSideStory();
@@ -121,7 +128,7 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   InviteGuest();
   m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
-  m_roster.Fill(m_parties, RealmOf(Stage().StageType));
+  IsDungeonStage() ? m_roster.FillForDungeon(m_parties) : m_roster.Fill(m_parties, RealmOf(Stage().StageType));
   m_showsPresets = false;
   ShowRoster();
   ShowParty();
@@ -137,6 +144,7 @@ void UICharacterSelect::ShowStage() {
   const auto deck = isEdit ? Player().GetDeckInfo(CurrentDeckType) : nullptr;
   m_textPartyName->SetText(deck ? NameOfPreset(*deck) : "");
   m_textChapterNum->SetText(m_stageInfoData ? TitleOf(*m_stageInfoData) : "");
+  if (IsDungeonStage()) m_textChapterNum->SetText(DungeonTitle());
   const bool isTower = m_stageInfoData && IsTower(m_stageInfoData->StageType);
   InfinityEnableObject->SetActive(isTower);
   if (isTower) m_infinityPackageRewardLayout->SetInfo(m_stageInfoData->ClearRewardIndex);
@@ -156,8 +164,7 @@ void UICharacterSelect::ShowEnemies() {
   int power = 0;
   for (std::size_t slot = 0; slot < BattlePreviewEnemyPlacements.size(); ++slot) {
     UIBattlePreviewPlacement& placement = *BattlePreviewEnemyPlacements[slot];
-    const int place = m_parties.CurrentIndex() * Party::kSize + static_cast<int>(slot);
-    const auto monster = m_stageInfoData ? MonsterAt(*m_stageInfoData, place) : nullptr;
+    const auto monster = EnemyAt(static_cast<int>(slot));
     const auto character = monster ? Data().CharacterDataStorage()->GetCharacterData(monster->CharacterID) : nullptr;
     if (!character) {
       placement.Clear();
@@ -171,6 +178,12 @@ void UICharacterSelect::ShowEnemies() {
   m_textTotalEnemyPower->SetText(ToFormatString(power));
 }
 
+Row<StageMonsterData> UICharacterSelect::EnemyAt(int slot) const {
+  if (m_stageInfoData) return MonsterAt(*m_stageInfoData, m_parties.CurrentIndex() * Party::kSize + slot);
+  const auto* living = IsDungeonStage() ? Dungeon().StageMonsterDatas.Find(slot) : nullptr;
+  return living ? living->Get() : nullptr;
+}
+
 void UICharacterSelect::ShowParty() {
   for (int slot = 0; slot < Party::kSize; ++slot) {
     UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
@@ -182,8 +195,15 @@ void UICharacterSelect::ShowParty() {
       placement.Clear();
     }
   }
-  m_textTotalPower->SetText(ToFormatString(Party().CombatPower()));
+  ShowPower();
   m_mySetBonuses->SetInfo(Party().RealmsAndJobs());
+}
+
+void UICharacterSelect::ShowPower() {
+  const float base = Party().CombatPower();
+  const float power = IsDungeonStage() ? DungeonPowerOf(Party()) : base;
+  m_textTotalPower->SetText(ToFormatString(power));
+  m_textInstanceBonusPowerPercentage->SetText(DungeonBonusText(power, base));
 }
 
 void UICharacterSelect::OnClickBuffInfo() {
@@ -198,9 +218,11 @@ void UICharacterSelect::ShowRoster() {
   m_toggleDeck->SetActive(!IsPreset(CurrentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);
-  m_characters->SetActive(!m_showsPresets);
+  m_characters->SetActive(!m_showsPresets && !IsDungeonStage());
+  m_dungeonCharacters->SetActive(!m_showsPresets && IsDungeonStage());
   m_presets->SetActive(m_showsPresets);
   m_characters.Initialize(m_roster.Shown());
+  m_dungeonCharacters.Initialize(m_roster.ShownInDungeon());
   m_emptyGo->SetActive(!m_showsPresets && m_characters.Count() == 0);
   m_noneDataGo->SetActive(m_showsPresets && m_presets.Count() == 0);
 }
@@ -222,6 +244,7 @@ void UICharacterSelect::Refresh() {
   ShowTabs();
   m_roster.Mark(m_parties);
   m_characters.ForEachShown([](UICharacterSelectItem& item, const auto&) { item.UpdateState(); });
+  m_dungeonCharacters.Refresh();
   m_presets.Refresh();
 }
 

@@ -45,7 +45,9 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void ShowStage();
   void ShowSideStory();
   void ShowEnemies();
+  Row<StageMonsterData> EnemyAt(int slot) const;
   void ShowParty();
+  void ShowPower();
   void OnClickBuffInfo();
   void ShowRoster();
   void InviteGuest();
@@ -93,6 +95,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   Weak<UISetBonusRow> m_mySetBonuses;
   Weak<UISetBonusRow> m_enemySetBonuses;
   Weak<Label> m_textTotalPower;
+  Weak<Label> m_textInstanceBonusPowerPercentage;
   Weak<Label> m_textTotalEnemyPower;
   Weak<Label> m_textChapterNum;
   Weak<Label> m_textPartyName;
@@ -107,6 +110,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   Weak<UIPartyStageToggleBack> m_partyStageToggleBack;
   List<Weak<Node>> m_partyEnableGos;  // shown while there are several parties
   PooledList<UICharacterSelectItem> m_characters;
+  PooledList<UIInstanceCharacterSelectItem> m_dungeonCharacters;  // takes the place of m_characters in the dungeon
   PooledList<UICharacterDeckItem> m_presets;
   List<Weak<Node>> m_filterMarks;  // by realm; the last one for all
   Weak<Node> m_sortTogglesGo;

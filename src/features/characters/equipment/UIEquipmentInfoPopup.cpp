@@ -1,12 +1,12 @@
 #include "features/characters/equipment/UIEquipmentInfoPopup.h"
 
 #include "features/characters/equipment/Equipment.h"
-#include "features/characters/equipment/UIEquipGradeBanner.h"
 #include "features/characters/equipment/UIEquipmentChangePopup.h"
 #include "features/characters/equipment/UIEquipmentSummary.h"
 #include "features/characters/sheet/UICharacterInfo.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
+#include "ui/widgets/UIEquipGradeBanner.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 #include "ui/widgets/UIStatusView.h"
 

@@ -1,4 +1,4 @@
-#include "features/characters/equipment/UIEquipGradeBanner.h"
+#include "ui/widgets/UIEquipGradeBanner.h"
 
 #include <algorithm>
 
