@@ -91,7 +91,7 @@ void StartCampaign() {
 }
 
 engine::Task Prepare(StepDone done) {
-  TutorialManager::Instance()->InitTutorialManager();
+  Tutorials().InitTutorialManager();
   InstanceDungeonManager::Instance()->Initialize();
   ArenaManager::Instance()->Initialize();
   LevelSyncManager::Instance()->InitCharacterSyncLevel();

@@ -63,7 +63,7 @@ using Managers =
            SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
            GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
            CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager, ScreenManager,
-           UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager, TutorialManager, ADManager, QORVCrashReport,
-           QORVAnalytics, QORVSocial, QORVPush>;
+           UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager, TutorialManager, ADManager,
+           QORVCrashReport, QORVAnalytics, QORVSocial, QORVPush>;
 
 }  // namespace game

@@ -10,10 +10,12 @@
 #include "engine/Input.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "ui/Story.h"
 #include "ui/UIManager.h"
 
 using namespace game;
@@ -40,6 +42,11 @@ class WildPlayer : public GameTest {
       if (hit && hit->IsInside(node)) places.push_back(place);
     }
   }
+  // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
+  static void AddLessonPlaces(std::vector<engine::Vec2>& places) {
+    const UITutorial* lesson = IsTutorialShowing() ? Ui().Get<UITutorial>().Get() : nullptr;
+    if (lesson) places.insert(places.end(), 12, lesson->Target() ? lesson->Target()->WorldRect().Center() : Vec2{});
+  }
   void DoAnything() {
     constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
                                 Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kRefuse};
@@ -50,6 +57,7 @@ class WildPlayer : public GameTest {
     std::vector<engine::Vec2> places;
     AddPlaces<engine::Button>(places);
     AddPlaces<engine::Toggle>(places);
+    AddLessonPlaces(places);
     if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
@@ -62,7 +70,8 @@ class WildPlayer : public GameTest {
   // While a request is on its way or tried again, the server may know more than the client.
   bool IsHome() const {
     return Network().IsIdle() && Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kMain) &&
-           !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup);
+           !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup) &&
+           !IsTutorialShowing();
   }
 
   // Plays from this account on. Back at home, the client must believe what the server knows.
@@ -111,6 +120,13 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
     for (const auto& hero : player.CharacterInfos) hero->Level = 40;
   };
   Play(beginner, 400);
+}
+
+TEST_F(WildPlayer, FindsNoWayToBreakTheDialoguesAndLessons) {
+  TurnStoryOn();
+  AvoidsOptions = true;
+  Play({}, 1200);
+  EXPECT_GE(UserManager::Instance()->SeenTutorialList().size(), 3U);
 }
 
 // Every gate is open, the next stage takes two parties, and there is something to spend on every screen.

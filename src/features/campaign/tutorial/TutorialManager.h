@@ -13,9 +13,9 @@ namespace game {
 
 class UITutorial;
 
-// Leads the player through the lessons of the tutorial table (docs/story.md). A lesson is a chain of steps that starts
-// at a moment of ui/Story.h, once on a device. The chain runs as one task of the overlay, so it has real time also over
-// a frozen battle, and whatever closes the overlay ends it.
+// Leads the player through the lessons of the tutorial table (docs/tutorial.md). A lesson is a chain of steps that
+// starts at a moment of ui/Story.h, once on a device. The chain runs as one task of the overlay, so it has real time
+// also over a frozen battle, and whatever closes the overlay ends it.
 class TutorialManager : public TMonoSingleton<TutorialManager> {
  public:
   // A step with this StartIndex plays the unlock animation of its target.
@@ -50,5 +50,7 @@ class TutorialManager : public TMonoSingleton<TutorialManager> {
   StartType m_startType = StartType::kMainSceneStart;
   bool m_isStepPassed = false;
 };
+
+inline TutorialManager& Tutorials() { return *TutorialManager::Instance(); }
 
 }  // namespace game

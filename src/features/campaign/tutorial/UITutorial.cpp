@@ -122,7 +122,7 @@ bool UITutorial::DidTapEndStep() const {
 
 void UITutorial::OnClickSkip() {
   Accept();
-  TutorialManager::Instance()->SkipTutorial();
+  Tutorials().SkipTutorial();
 }
 
 }  // namespace game

@@ -26,6 +26,7 @@ class UITutorial : public Screen<UIType::kTutorial> {
   void SetInfo(const TutorialData& step);
   // Puts the lifted targets back, and hides the text box and the finger.
   void HideStep();
+  bool IsStepShown() const { return m_isStepShown; }
 
   // These hide the text box and the finger during an unlock animation, and bring them back.
   void DisableForTutorialContent() { m_hints->Hide(); }
