@@ -29,6 +29,8 @@ constexpr Destination kDestinations[] = {
 
     {ShortcutType::Main, UIType::kCampaign},
     {ShortcutType::MainChapterSelect, UIType::kCharacterSelect},
+    {ShortcutType::MainChapterMap, UIType::kCampaignMap, "The River That Held Its Breath"},
+    {ShortcutType::MainQuickAutoBattle, UIType::kFastAutoBattleConfirm},
 
     {ShortcutType::MainEvent, UIType::kEvent},
     {ShortcutType::MainPackageShop, UIType::kPremiumShop},

@@ -8,6 +8,8 @@
 // The whole game for tests that fight stages.
 class StageTest : public GameTest {
  protected:
+  explicit StageTest(World world = World::kEmpty) : GameTest(world) {}
+
   // The first five heroes are strong enough for any stage.
   void Arrive(int lastClearedStage, const std::function<void(protocol::UserLoginResultMessage&)>& change = {}) {
     Start();

@@ -264,6 +264,9 @@ TEST_F(Play, AQuickRewardIsFreeThenForAnAdvertThenForAPrice) {
   EXPECT_GT(Given(Player.Get(quick)->RewardResult, ItemID::Gold), 0);
   EXPECT_EQ(Player.Ask(quick), Reason::kNoError);
   EXPECT_EQ(Player.Login()->ADCountInfos.size(), 1U);
+  Give(ItemID::Cash, 60);
+  EXPECT_EQ(Player.Ask(quick), Reason::kNoError);
+  EXPECT_EQ(Count(ItemID::Cash), 0);
   EXPECT_EQ(Player.Ask(quick), Reason::kItemInvalidUseCount);
 
   Clock::Advance(TimeSpan::FromDays(1));

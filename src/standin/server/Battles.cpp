@@ -1,10 +1,10 @@
 #include <algorithm>
 
-#include "gamedata/tables/AutoBattleQuickConditionData.h"
 #include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/BountyData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "model/QuickReward.h"
 #include "model/StarRules.h"
 #include "protocol/Battle.h"
 #include "standin/server/Answers.h"
@@ -127,24 +127,15 @@ PlayLogResult PlayLog(Turn& turn, const PlayLogRequest& request) {
 
 // Idle rewards
 
-std::int32_t QuickUsesADay(const Turn& turn) {
-  std::int32_t uses = 0;
-  for (const auto& [id, row] : turn.Data.AutoBattleQuickConditionDataStorage()->AutoBattleQuickConditionDataDict()) {
-    uses +=
-        row.ConditionType == AutoBattleQuickConditionType::None ||
-        (row.ConditionType == AutoBattleQuickConditionType::AccountLevel && turn.Player.Level >= row.ConditionIndex);
-  }
-  return uses;
-}
-
 // The first one of a day is free, the next one may be paid with an advert.
 void PayQuickReward(Turn& turn) {
   CountInfo& uses = *turn.Player.AutoBattleQuickCountInfo;
   if (turn.IsNewDay(uses.LastCheckTime)) uses = {.LastCheckTime = turn.Now};
-  Require(uses.Count < QuickUsesADay(turn), Reason::kItemInvalidUseCount);
+  constexpr int kVipLevel = 0;  // no account has another
+  Require(uses.Count < QuickUsesADay(turn.Data, turn.Player.Level, kVipLevel), Reason::kItemInvalidUseCount);
   ++uses.Count;
   if (uses.Count == 1) return;
-  if (uses.Count == 2 && turn.MayWatchAdvert(ADType::FastAutoBattle)) {
+  if (uses.Count == kQuickUseForAdvert && turn.MayWatchAdvert(ADType::FastAutoBattle)) {
     return turn.WatchAdvert(ADType::FastAutoBattle);
   }
   const auto price = turn.Data.AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses.Count);

@@ -141,13 +141,5 @@ const RegisterNotice kNotices[] = {
     {"SideMenuRight", {"Post", "Friends", "RankingReward"}},
 };
 
-// --- Badges that never show, because their features are not built. A feature deletes its entry here and registers the
-// real rule beside its own code.
-
-bool Never() { return false; }
-
-// A quick battle is free.
-const RegisterNotice kQuickAutoBattle("QuickAutoBattle", Never);
-
 }  // namespace
 }  // namespace game

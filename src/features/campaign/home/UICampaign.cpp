@@ -4,18 +4,16 @@
 
 #include "battleview/AutoBattleViewer.h"
 #include "core/Format.h"
+#include "features/campaign/chapters/UICampaignMap.h"
 #include "features/campaign/home/IdleBox.h"
 #include "features/campaign/home/UIAutoBattleRewardPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
-#include "gamedata/tables/StageInfoData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "player/StageManager.h"
 #include "ui/Story.h"
 #include "ui/frame/SubMenus.h"
-#include "ui/routes/BattleRoutes.h"
 #include "ui/services/QORVNotificationManager.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -153,33 +151,27 @@ void UICampaign::OnClickQuickBattleReward() {
 
 // --- Into the next stage
 
-void UICampaign::OnClickPlayGame() {
-  Accept();
-  if (Player().LastClearedStage >= Player().GameConstants().CampaignStageLimit) {
-    return Ui().OpenAlertMessage(Texts().GetString("message_stage_limit_arrival"));
-  }
-  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(Player().GetCurrentStageID());
-  if (!stage || stage->PartyCount < 2) return OnPlayGame();
-  Ui().Open<UIPartyStagePopup>()->SetPreUI(kType);
-}
+void UICampaign::OnClickPlayGame() { StartCurrentStage(kType); }
 
 void UICampaign::OnPlayGame() {
   const int stage = Player().GetCurrentStageID();
   Close();
   Ui().Close(UIType::kMain);
-  Stage().SetCurrentStage(StageType::kChapter, stage, 0, true);
-  Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
+  OpenPartyForCurrentStage(kType);
   PlayDialogue(StartType::kStageBattleBefore, stage, {});
   StartTutorial(StartType::kStageBattleBefore, stage);
 }
 
 void UICampaign::OnClickChapterMap() { LeaveFor(UIType::kCampaignInfo); }
-void UICampaign::OnClickChapterButton() { LeaveFor(UIType::kCampaignMap); }
 
-void UICampaign::LeaveFor(UIType map) {
-  if (!CanOpen(map)) return;
+void UICampaign::OnClickChapterButton() {
+  Ui().Get<UICampaignMap>()->SetPreUI(UIType::kMain);
+  LeaveFor(UIType::kCampaignMap);
+}
+
+void UICampaign::LeaveFor(UIType screen) {
   Accept(SoundType::sfx_UI_screen_change);
-  Ui().Open(map);
+  Ui().Open(screen);
   Ui().Close(UIType::kMain);
   Close();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "features/campaign/party/UIPartyStagePopup.h"
+#include "features/campaign/party/StageStarter.h"
 #include "protocol/core/Records.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIMissionItem.h"
@@ -35,7 +35,7 @@ class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
   void OnClickAuttoBattleReward();
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void UpdateGuideMission();
-  void LeaveFor(UIType map);
+  void LeaveFor(UIType screen);
 
   Weak<Image> m_autoBattleRewardImage;
   List<Weak<Node>> m_autoBattleRewardObjectList;  // lit one by one as the box fills

@@ -1,13 +1,14 @@
 #include "features/campaign/party/UIPartyStagePopup.h"
 
+#include "features/campaign/chapters/UICampaignMap.h"
+#include "features/campaign/party/StageStarter.h"
 #include "features/campaign/party/UILineUp.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/StageInfoData.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "shell/SpriteManager.h"
-#include "ui/routes/PlayerRoutes.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
 
 namespace game {
@@ -46,12 +47,9 @@ void UIPartyStagePopup::OnClickStart() {
 }
 
 void UIPartyStagePopup::OnClickReport() {
-  Accept();
-  const int stageID = m_stageInfoData->ID;
-  const auto show = [stageID](const protocol::PlayLogResult& answer) {
-    Ui().Open(StagePlayersRoute{.StageID = stageID, .PlayLogs = answer.PlayLogList, .Players = answer.PlayerInfoList});
-  };
-  Api().SendPlayLogRequest(protocol::PlayType::Chapter, stageID, Alive(this, show));
+  const auto map = Ui().Get<UICampaignMap>();
+  map->SetCurrentStageData(m_stageInfoData);
+  map->OnClickBattleInfo();
 }
 
 }  // namespace game

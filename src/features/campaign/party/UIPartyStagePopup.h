@@ -9,14 +9,6 @@ class UILineUp;
 class UIPartyStageToggleBack;
 struct StageInfoData;
 
-// A screen with a play button for the campaign's current stage.
-class StageStarter {
- public:
-  virtual ~StageStarter() = default;
-  // Leaves the screen for the party screen.
-  virtual void OnPlayGame() = 0;
-};
-
 // Comes between the play button and the party screen when the current campaign stage needs several parties. It shows
 // the monsters party by party; the party that was looked at last is the one that begins.
 class UIPartyStagePopup : public Popup<UIType::kPartyStage> {

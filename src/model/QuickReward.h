@@ -1,0 +1,13 @@
+#pragma once
+
+// The rules of the quick idle reward that its popup and the game server both follow.
+namespace game {
+
+class LogicDataManager;
+
+// The use of a day, counted from 1, that an advert can pay. The one before it is free.
+constexpr int kQuickUseForAdvert = 2;
+
+int QuickUsesADay(const LogicDataManager& data, int accountLevel, int vipLevel);
+
+}  // namespace game
