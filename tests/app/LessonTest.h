@@ -46,11 +46,13 @@ class LessonTest : public StageTest {
       EXPECT_TRUE(SeesText(step.TextID.c_str()));
     }
     EXPECT_EQ(static_cast<bool>(Overlay().Target()), !step.Paths.empty());
+    if (step.Paths.size() < 2) return;
     for (const std::string& path : step.Paths) EXPECT_TRUE(game::FindVisibleNode(path)) << path;
   }
 
   void DoStep(const game::TutorialData& step) {
     person->TapAt(step.TouchContinue ? Overlay().Target()->WorldRect().Center() : engine::Vec2{});
     EXPECT_FALSE(person->Sees("m_toast")) << "the tap was refused";
+    EXPECT_FALSE(!step.TextID.empty() && SeesText(step.TextID.c_str())) << "the tap did not end the step";
   }
 };

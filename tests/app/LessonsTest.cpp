@@ -71,6 +71,7 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   person->DragOnto("BattlePreviewPlacements[3]", "BattlePreviewPlacements[1]");
   WinAndGoHome();
   FollowLesson(StartType::kStageEndCampaign, 10103);
+  Tap("OK");
   FollowLesson(StartType::kAutoBattleRewardPopupClose, 10103);
 
   WinStage();
@@ -90,9 +91,8 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   EXPECT_FALSE(IsTutorialShowing());
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
     EXPECT_TRUE(playedSteps.contains(id)) << "step " << id;
-    const bool isBeforeParty = step->StartType == static_cast<int>(StartType::kStageBattleBefore);
-    EXPECT_FALSE(isBeforeParty &&
-                 Data().DialogueDataStorage()->GetStartDialogueData(step->StartType, step->StartIndex));
+    const bool isBeforeParty = step.StartType == static_cast<int>(StartType::kStageBattleBefore);
+    EXPECT_FALSE(isBeforeParty && Data().DialogueDataStorage()->GetStartDialogueData(step.StartType, step.StartIndex));
   }
 }
 
