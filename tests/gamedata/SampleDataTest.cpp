@@ -66,6 +66,8 @@ const std::vector<Link> kLinks{
     {"BountyData", {"LevelStages"}, "StageInfoDataModified"},
     {"BountyData", {"RewardDisplay"}, "ItemDataModified"},
     {"InstanceStageData", {"DungeonIndex"}, "InstanceDungeonData"},
+    {"InstanceStageData", {"ClearReward"}, "packages"},
+    {"InstanceStageData", {"CharacterArrange#"}, "CharacterDataModified"},
     {"InstanceItemData", {"BuffIndex"}, "BuffData"},
     {"InstanceItemData", {"Desc"}, ""},
     {"ArenaNormalRewardData", {"DailyRewardPackageID", "SeasonRewardPackageID"}, "packages"},

@@ -15,6 +15,7 @@
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Facilities.h"
 #include "player/FriendHearts.h"
+#include "player/InstanceDungeonManager.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
@@ -94,6 +95,7 @@ class Mirror : public OnlineTest {
                 {"options", Bytes(player.OptionInfos)},
                 {"bounties", Encode(*player.BountyInfo)},
                 {"tower", Encode(*player.InfiniteDungeonInfo)},
+                {"dungeon", Bytes(player.InstanceDungeonList)},
                 {"side story", Bytes(player.SubCampaignChapterInfoList)},
                 {"buildings", Bytes(player.FacilityList)},
                 {"errands", Encode(*player.DispatchInfo)},
@@ -149,7 +151,10 @@ class Mirror : public OnlineTest {
   }
   // The party screen keeps the party under the battle's type before it starts. Here it is one character alone.
   static Ref<DeckInfo> Party(DeckType type = DeckType::Chapter) {
-    const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = Player().TempCharacterInfos[2]->UID()});
+    // He is of Voziv, so that realm's tower lets him in too.
+    const auto character = std::ranges::find(Player().TempCharacterInfos, RealmType::Voziv,
+                                             [](const auto& one) { return one->RealmType(); });
+    const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = (*character)->UID()});
     const auto deck = MakeRef(DeckInfo{.Type = type, .Deck = {member}});
     Player().SetDeckInfo(deck, false);
     return deck;
@@ -172,6 +177,7 @@ class Mirror : public OnlineTest {
     LoginAgain();
     Travel();
     LevelSyncManager::Instance()->InitCharacterSyncLevel();
+    Dungeon().UpdateInstanceDungeonList();
     Api().GetDispatchInfo(false, [] {});  // the errands are not part of the login's answer
     Travel();
   }
@@ -441,6 +447,48 @@ TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
     Api().SendChapterMultiPartyFinishReqeust(Take());
   });
   EXPECT_EQ(Player().LastClearedStage, 10209);
+}
+
+TEST_F(Mirror, TheClientFollowsTheServerThroughTheDungeon) {
+  const auto run = []() -> InstanceDungeonInfo& { return *Dungeon().InstanceDungeonInfo; };
+  const auto fight = [run](bool isWin) {
+    Dungeon().SetCurrentStage(run().LastClearedStage + 1);
+    const auto party = Party(DeckType::InstanceDungeon);
+    List<Ref<InstanceCharacterPlayInfo>> states{MakeRef(InstanceCharacterPlayInfo{party->Deck[0]->UID, 0.5F, 0.25F})};
+    const Text enemy = Dungeon().InstanceStageInfo->EnemyList[0]->UID;
+    if (!isWin) states.push_back(MakeRef(InstanceCharacterPlayInfo{enemy, 0.75F}));
+    Api().SendInstanceDungeonStart(party, [=](int) {
+      Dungeon().SetInstanceCharacterPlayInfo(states);
+      Api().SendInstanceDungeonFinish(isWin, Take());
+    });
+  };
+  const auto take = [this, run](int itemID) {
+    Change([itemID](server::Account& account) {
+      account.Player->InstanceDungeonList[0]->InstanceItemSelectList[0]->InstanceItemID = itemID;
+    });
+    run().InstanceItemSelectList[0]->InstanceItemID = itemID;
+    Api().SendInstanceSelectItemRequest(1, run().LastClearedStage, itemID, [] {});
+  };
+  const Play plays[] = {
+      {"a defeat", [&] { fight(false); }},
+      {"a victory", [&] { fight(true); }},
+      {"the item that heals", [&] { take(100); }},
+      {"the victory before the camp", [&] { fight(true); }},
+      {"an item that lasts", [&] { take(2); }},
+      {"a recruit", [&] { Api().SendInstanceSelectCharacterRequest(run().CampCharacterSelectList[1]->UID, [] {}); }},
+      {"the third victory", [&] { fight(true); }},
+      {"the item that fills the rage", [&] { take(101); }},
+      {"the fourth victory", [&] { fight(true); }},
+      {"a revive",
+       [&] {
+         Api().SendInstanceReviveCharacterRequest([run] {
+           Pay(ItemID::Cash, 50);
+           ++run().ReviveCount;
+         });
+       }},
+      {"a chest", [] { Api().SendInstanceDungeonRewardRequest(1, 6, [](auto) {}); }},
+  };
+  ExpectEachMirrored(plays);
 }
 
 // The other half of each request is what the screens of the farewell house and the level-sync centre do.

@@ -14,6 +14,7 @@
 #include "features/campaign/party/UISynergyPopup.h"
 #include "features/campaign/sidestory/SideStory.h"
 #include "gamedata/Data.h"
+#include "gamedata/Towers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -35,8 +36,6 @@ const RegisterClass<UICharacterSelect> kClass;
 constexpr std::string_view kSortKey = "m_currentSortTypeKey";
 constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
-bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
-
 bool IsSideStory(Row<StageInfoData> stage) { return stage && stage->StageType == StageType::kSubCampaignChapter; }
 
 CharacterSortType SavedOrder() {
@@ -53,12 +52,6 @@ List<Ref<protocol::DeckInfo>> Presets() {
     if (IsPreset(deck->Type) && hasMembers) presets.push_back(deck);
   }
   return presets;
-}
-
-// The tower of a realm lets only its people in; none for any other stage.
-RealmType RealmOf(StageType type) {
-  return IsTower(type) ? static_cast<RealmType>(static_cast<int>(type) - static_cast<int>(StageType::kInfinite))
-                       : RealmType::None;
 }
 
 std::string TitleOf(const StageInfoData& stage) {
@@ -128,7 +121,11 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   InviteGuest();
   m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
-  IsDungeonStage() ? m_roster.FillForDungeon(m_parties) : m_roster.Fill(m_parties, RealmOf(Stage().StageType));
+  if (IsDungeonStage()) {
+    m_roster.FillForDungeon(m_parties);
+  } else {
+    m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(deckType)));
+  }
   m_showsPresets = false;
   ShowRoster();
   ShowParty();
