@@ -90,7 +90,6 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kPlayLogRequest)) << "players and battles are fetched once";
 
   Tap("Play");
-  Choose({1, 2, 3, 4, 5});
   Fight();
   Tap("Onwards");
   while (Ui().IsOpen(UIType::kAccountLevelup) || Ui().IsPopupOpened()) Back();
@@ -133,7 +132,9 @@ TEST_F(ChaptersWithOthers, AFriendShowsOnTheCardOfThatFriendsChapter) {
   OpenList();
   const auto newFriend = Player().FriendPlayerInfos.at(0);
   const int chapter = Data().StageInfoDataStorage()->GetStageInfoData(newFriend->Stage)->ChapterNumber;
-  const auto slotOf = [](int card) { return Format("{0}/m_animator/m_friendIcons/Portraits/m_iconGos[0]", card); };
+  const auto slotOf = [](int card) {
+    return Format("{0}/m_animator/Friends/m_friendIcons/Portraits/m_iconGos[0]", card);
+  };
   for (int card = 1; card <= 3; ++card) EXPECT_EQ(person->Sees(slotOf(card)), card == chapter) << card;
   EXPECT_EQ(PictureOf(slotOf(chapter) + "/m_profileImages[0]"),
             Sprites().GetCharacterProfile(newFriend->ProfileImage.Str()));

@@ -27,7 +27,6 @@ TEST_F(Dialogues, ComeBeforeThePartyScreenAndBeforeTheBattleAndOnlyOnce) {
   ArriveWithStory(10104);
   Tap("Play");
   EXPECT_EQ(ReadDialogue(), 2);
-  Choose({1, 2, 3});
   Tap("Fight!");
   EXPECT_THAT(TakeRequests(), ::testing::Contains(MessageType::kChapterStartRequest));
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattle));
@@ -46,7 +45,6 @@ TEST_F(Dialogues, ComeOnTheWayHomeAndBeforeTheResult) {
   ArriveWithStory(10107);
   Tap("Play");
   EXPECT_EQ(SkipDialogue(), "200 10108");
-  Choose({1, 2, 3, 4, 5});
   Fight();
   Tap("Onwards");
   EXPECT_FALSE(Ui().IsOpen(UIType::kCampaign));

@@ -58,17 +58,19 @@ void UICampaignMap::ShowPath(List<Row<StageInfoData>> stages, int lastStage) {
   for (const auto& stage : stages) directions.push_back(static_cast<IconDirection>(stage->IconConnectDirection));
   m_path = LayOutPath(directions);
 
-  ShowRows(*m_stageTransform, UIStageIconPrefab, stages,
-           [&, stop = m_path.begin()](UIStageIcon& icon, const auto& stage) mutable {
-             icon.Initialize(stage, lastStage);
-             icon.GetNode().SetOffset(stop++->Position);
-           });
-  ShowRows(*m_lineTransform, UIStageLinePrefab, stages,
-           [&, stop = m_path.begin()](UIStageLine& line, const auto& stage) mutable {
-             const int number = NumberInChapter(stage->ID);
-             line.Initialize(*stop++, number >= Player().CurrentStageNum);
-             line.SetActive(number != lastStage);
-           });
+  auto stop = m_path.begin();
+  ShowRows(*m_stageTransform, UIStageIconPrefab, stages, [&](UIStageIcon& icon, const auto& stage) {
+    icon.Initialize(stage, lastStage);
+    icon.GetNode().SetOffset(stop->Position);
+    ++stop;
+  });
+  stop = m_path.begin();
+  ShowRows(*m_lineTransform, UIStageLinePrefab, stages, [&](UIStageLine& line, const auto& stage) {
+    const int number = NumberInChapter(stage->ID);
+    line.Initialize(*stop, number >= Player().CurrentStageNum);
+    line.SetActive(number != lastStage);
+    ++stop;
+  });
 }
 
 void UICampaignMap::CenterPath() {

@@ -44,7 +44,8 @@ TEST(StagePath, ABentLineGoesSidewaysFirstAfterALineToThatSide) {
 
 TEST(OtherPlayers, BelongToTheChapterOfTheStageThatTheyHaveCleared) {
   const DesignData data(
-      {{"StageInfoDataModified", "10101 StageType=1 ChapterNumber=1\n10201 StageType=1 ChapterNumber=2"}});
+      {{"StageInfoDataModified",
+        "10101 StageType=1 ChapterNumber=1\n10201 StageType=1 ChapterNumber=2 ConditionStageIndex=10101"}});
   ClientDataManager::Create().UserUID = "me";
   PlayerInfos players;
   for (const auto& [uid, stage] : {std::pair{"new", 0}, {"me", 10101}, {"ann", 10101}, {"bob", 10201}}) {
