@@ -21,9 +21,9 @@ class FirstEvening : public LessonTest {
     EXPECT_EQ(BattleFrame(), 0) << "the battle waits for its lesson";
     FollowLesson(StartType::kStageBattleStart, 10101);
     FollowLesson(StartType::kTutorialUseActiveSkill, 10101);
-    person->WaitFor("CutsceneAnimator", 3);  // The lesson's tap has used the skill.
     EXPECT_EQ(SkipDialogue(), "202 10101");
     WaitForResult();
+    EXPECT_EQ(Player().PlayLog->SkillUseList.size(), 1U) << "the lesson's tap has used the skill";
     Tap("Who did what");
     EXPECT_TRUE(person->Sees("UIBattleReportPopup"));
     Back();
