@@ -3,6 +3,7 @@
 #include "app/SceneSteps.h"
 #include "engine/FrameLoop.h"
 #include "engine/Scene.h"
+#include "features/campaign/tutorial/TutorialManager.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
@@ -90,6 +91,7 @@ void StartCampaign() {
 }
 
 engine::Task Prepare(StepDone done) {
+  Tutorials().InitTutorialManager();
   InstanceDungeonManager::Instance()->Initialize();
   ArenaManager::Instance()->Initialize();
   LevelSyncManager::Instance()->InitCharacterSyncLevel();

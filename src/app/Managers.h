@@ -5,6 +5,7 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
 #include "features/campaign/story/DialogManager.h"
+#include "features/campaign/tutorial/TutorialManager.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkManager.h"
@@ -62,7 +63,7 @@ using Managers =
            SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
            GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
            CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager, ScreenManager,
-           UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager, ADManager, QORVCrashReport,
-           QORVAnalytics, QORVSocial, QORVPush>;
+           UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager, TutorialManager, ADManager,
+           QORVCrashReport, QORVAnalytics, QORVSocial, QORVPush>;
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #include "app/Wiring.h"
 
 #include "features/campaign/story/DialogManager.h"
+#include "features/campaign/tutorial/TutorialManager.h"
 #include "features/content/dispatch/UIDispatchGradePopup.h"
 #include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkConfig.h"
@@ -41,6 +42,9 @@ void WireBattles() {
 
 void WireStory() {
   Story story;
+  story.StartTutorial = [](StartType type, int index) { return Tutorials().CheckAndStartTutorial(type, index); };
+  story.IsTutorialShowing = [] { return Tutorials().IsShowingTutorial(); };
+  story.TutorialStepDone = [] { Tutorials().SetTutorialPass(); };
   story.PlayDialogue = OpenDialogue;
   TellStory(story);
 }

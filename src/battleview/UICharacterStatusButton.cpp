@@ -8,6 +8,7 @@
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
 #include "ui/Story.h"
+#include "ui/TutorialHooks.h"
 
 namespace game {
 namespace {
@@ -15,23 +16,6 @@ namespace {
 const RegisterClass<UICharacterStatusButton> kClass;
 
 constexpr Color kDeadGround{55, 55, 55, 255};
-
-// The first ready skill of a run may teach the player to use it. The game stands still until he does.
-bool s_isTutorialPause = false;
-bool s_isTutorialCheck = false;
-
-void CheckTutorial() {
-  if (s_isTutorialCheck || Stage().StageID != StageManager::kFirstStageID) return;
-  if (!StartTutorial(StartType::kTutorialUseActiveSkill, StageManager::kFirstStageID)) return;
-  s_isTutorialCheck = s_isTutorialPause = true;
-  engine::Frames().SetTimeScale(0);
-}
-
-void EndTutorialPause() {
-  if (!std::exchange(s_isTutorialPause, false)) return;
-  TutorialStepDone();
-  engine::Frames().SetTimeScale(1);
-}
 
 float GaugeWidth(int value, int whole) {
   constexpr float kFull = UICharacterStatusButton::kFullGaugeSize;
@@ -97,6 +81,22 @@ void UICharacterStatusButton::ShowReady() {
   PlaySound(SoundType::sfx_UI_battle_mainskill_guage);
   SetState(true, true);
   CheckTutorial();
+}
+
+// The first ready skill of the first stage may start a lesson. The battle stands still until this button is tapped.
+void UICharacterStatusButton::CheckTutorial() {
+  if (Stage().StageID != StageManager::kFirstStageID) return;
+  const std::string ownName = m_BaseTransform->Name();
+  m_BaseTransform->Rename(std::string(kReadySkillName));
+  m_isTutorialPause = StartTutorial(StartType::kTutorialUseActiveSkill, StageManager::kFirstStageID);
+  m_BaseTransform->Rename(ownName);
+  if (m_isTutorialPause) engine::Frames().SetTimeScale(0);
+}
+
+void UICharacterStatusButton::EndTutorialPause() {
+  if (!std::exchange(m_isTutorialPause, false) || !IsTutorialShowing()) return;
+  TutorialStepDone();
+  engine::Frames().SetTimeScale(1);
 }
 
 void UICharacterStatusButton::ShowDead() {

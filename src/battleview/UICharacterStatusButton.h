@@ -27,12 +27,15 @@ class UICharacterStatusButton : public Component {
   void ShowGrade(int grade);
   void UpdateCharacterStatus();
   void ShowReady();
+  void CheckTutorial();
+  void EndTutorialPause();
   void ShowDead();
   void SetGauges(float hp, float rage);
   void SetState(bool isLifted, bool isUsable);
   void OnClickUICharacterStatusButton();
 
   Ref<const battle::BattleCharacter> m_character;
+  bool m_isTutorialPause = false;
   Weak<Node> m_hpBarRect;
   Weak<Node> m_rageBarRect;
   Weak<Image> m_gradeBg;

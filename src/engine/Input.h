@@ -36,6 +36,8 @@ class Input : public game::TMonoSingleton<Input> {
   Vec2 Position() const { return m_position; }
   bool IsHeld() const { return m_held; }
   bool WasReleased() const { return m_wasReleased; }  // in this frame
+  // Whether something took the last press for a drag, so that it was no click.
+  bool WasDrag() const { return m_dragging && m_dragTaker; }
   // What a finger here would touch.
   Checked<Node> NodeAt(Vec2 place) const;
   // What the finger came down on last.

@@ -24,6 +24,9 @@ class TutorialDungeonMap {
   virtual void MoveScrollLastStage() = 0;
 };
 
+// The battle's status button has this name while it starts the skill lesson, whose first step finds it by that.
+inline constexpr std::string_view kReadySkillName = "ReadySkill";
+
 // While a lesson shows, the promotion tab lists the copies of this character first and gives their entries this name,
 // numbered from 0, so that the lesson's paths find them.
 inline constexpr int kStrengthenChracterID = 54;

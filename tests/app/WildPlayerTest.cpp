@@ -10,10 +10,13 @@
 #include "engine/Input.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "features/campaign/tutorial/TutorialManager.h"
+#include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "ui/Story.h"
 #include "ui/UIManager.h"
 
 using namespace game;
@@ -40,6 +43,11 @@ class WildPlayer : public GameTest {
       if (hit && hit->IsInside(node)) places.push_back(place);
     }
   }
+  // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
+  static void AddLessonPlaces(std::vector<engine::Vec2>& places) {
+    const UITutorial* lesson = IsTutorialShowing() ? Ui().Get<UITutorial>().Get() : nullptr;
+    if (lesson) places.insert(places.end(), 12, lesson->Target() ? lesson->Target()->WorldRect().Center() : Vec2{});
+  }
   void DoAnything() {
     constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
                                 Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kRefuse};
@@ -50,6 +58,7 @@ class WildPlayer : public GameTest {
     std::vector<engine::Vec2> places;
     AddPlaces<engine::Button>(places);
     AddPlaces<engine::Toggle>(places);
+    AddLessonPlaces(places);
     if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
@@ -62,7 +71,8 @@ class WildPlayer : public GameTest {
   // While a request is on its way or tried again, the server may know more than the client.
   bool IsHome() const {
     return Network().IsIdle() && Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kMain) &&
-           !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup);
+           !Ui().IsPopupOpened() && Scenes().IsSceneLoadedCompletly() && !Ui().IsOpen(UIType::kAccountLevelup) &&
+           !IsTutorialShowing();
   }
 
   // Plays from this account on. Back at home, the client must believe what the server knows.
@@ -70,6 +80,9 @@ class WildPlayer : public GameTest {
     if (const char* seed = std::getenv("SEED")) m_random.seed(static_cast<unsigned>(std::atoi(seed)));
     Start();
     ReachMainScene(prepare);
+    PlayOn(steps);
+  }
+  void PlayOn(int steps) {
     for (int i = 0; i < steps; ++i) DoAnything();
     for (int i = 0; i < 5000 && !IsHome(); ++i) DoAnything();
     Look("wild-player");
@@ -111,6 +124,23 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
     for (const auto& hero : player.CharacterInfos) hero->Level = 40;
   };
   Play(beginner, 400);
+}
+
+TEST_F(WildPlayer, FindsNoWayToBreakTheDialoguesAndLessons) {
+  TurnStoryOn();
+  AvoidsOptions = true;
+  Play({}, 600);
+}
+
+// Random taps win few stages, so the lessons that follow a win are started by hand. This player lacks the copies for
+// the promotion, and cannot pay for a level.
+TEST_F(WildPlayer, FindsNoWayToBreakALessonThatDoesNotFitThePlayer) {
+  AvoidsOptions = true;
+  Play([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; }, 0);
+  for (const int stage : {10102, 10103, 10104, 10105, 10107, 10201}) {
+    EXPECT_TRUE(Tutorials().CheckAndStartTutorial(StartType::kStageEndCampaign, stage)) << stage;
+    PlayOn(30);
+  }
 }
 
 // Every gate is open, the next stage takes two parties, and there is something to spend on every screen.

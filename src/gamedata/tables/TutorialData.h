@@ -16,7 +16,7 @@ struct TutorialData {
   std::string RequireGameObject;  // must be on the screen before the step goes on
   std::int32_t StartType = 0;
   std::int32_t StartIndex = 0;
-  bool TouchContinue = false;  // a tap anywhere moves on
+  bool TouchContinue = false;  // only a tap on the target moves on; else any tap does
   List<std::string> Paths;     // what the step points at
   std::int32_t TextPos = 0;    // 1 top, 2 bottom
   float WaitTime = 0;          // seconds

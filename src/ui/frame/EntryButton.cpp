@@ -36,9 +36,13 @@ void EntryButton::OnShow(bool) {
 }
 
 void EntryButton::SetLocked(bool isLocked) {
-  SetGrey(m_picture->GetNode(), isLocked);
-  if (m_figure) SetGrey(m_figure->GetNode(), isLocked);
+  SetPicturesGrey(isLocked);
   m_lock->SetActive(isLocked);
+}
+
+void EntryButton::SetPicturesGrey(bool isGrey) {
+  SetGrey(m_picture->GetNode(), isGrey);
+  if (m_figure) SetGrey(m_figure->GetNode(), isGrey);
 }
 
 void EntryButton::SetChosen(bool isChosen) {

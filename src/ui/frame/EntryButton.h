@@ -19,6 +19,7 @@ class EntryButton : public Component {
   void OnShow(bool first) override;
 
   void SetLocked(bool isLocked);
+  void SetPicturesGrey(bool isGrey);
   // The tab that the player is on; its state "Start" begins anew.
   void SetChosen(bool isChosen);
   bool IsChosen() const { return m_chosen && m_chosen->IsActive(); }

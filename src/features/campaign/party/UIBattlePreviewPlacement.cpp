@@ -31,6 +31,7 @@ void UIBattlePreviewPlacement::SetCharacter(const CharacterData& character, int 
   m_character = character.ID;
   m_model = Characters().Create(character, *m_place, character.Scale,
                                 engine::SortKey{engine::Layer::kUI, kBehindTheScreen + m_slot});
+  m_model->GetNode().Rename("Character");  // Lessons find it by this name, whoever stands here.
   m_model->SetDirection(!m_isEnemy);
 }
 

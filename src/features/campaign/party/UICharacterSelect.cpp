@@ -1,6 +1,7 @@
 #include "features/campaign/party/UICharacterSelect.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "battleview/AutoBattleViewer.h"
 #include "battleview/BattleViewer.h"
@@ -313,6 +314,7 @@ void UICharacterSelect::WatchPlacement(int slot) {
   using engine::TouchEvent;
   UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
   placement.Touches().On(Touch::kDrag, [this, &placement, slot](const TouchEvent& event) {
+    if (IsTutorialShowing()) return;
     if (Party().At(slot) && Party().IsMovable(slot)) placement.Carry(event.Position - event.Start);
   });
   placement.Touches().On(Touch::kRelease, [this, slot](const TouchEvent& event) { OnDrop(slot, event); });
@@ -323,9 +325,16 @@ void UICharacterSelect::OnDrop(int slot, const engine::TouchEvent& event) {
   if (!Party().At(slot) || IsTutorialShowing()) return;
   if (!Party().IsMovable(slot)) return Refuse("mn_subcampaign_toast_05");
   if ((event.Position - event.Start).Length() <= kTapDistance) return TakeOut(slot);
+  MoveCharacter(slot, SlotUnder(event.Under));
+}
+
+void UICharacterSelect::TutorialOnDrop(int slot) {
+  if (m_tutorialDragSlot >= 0) MoveCharacter(std::exchange(m_tutorialDragSlot, -1), slot);
+}
+
+void UICharacterSelect::MoveCharacter(int from, int to) {
   Accept(SoundType::sfx_UI_character_place_swap);
-  const int target = SlotUnder(event.Under);
-  if (target >= 0 && m_parties.Current().Move(slot, target)) Refresh();
+  if (to >= 0 && m_parties.Current().Move(from, to)) Refresh();
 }
 
 void UICharacterSelect::TakeOut(int slot) {

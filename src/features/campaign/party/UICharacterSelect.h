@@ -34,6 +34,10 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void SetRestartInfo() { SetInfo(CurrentListType, CurrentDeckType); }
   const game::Party& Party() const { return m_parties.Current(); }
 
+  // A lesson drags a character from one slot to another with these two calls.
+  void OnTutorialBeginDrag(int slot) { m_tutorialDragSlot = Party().At(slot) ? slot : -1; }
+  void TutorialOnDrop(int slot);
+
  private:
   void Show(const PartyRoute& route);
 
@@ -62,6 +66,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   // --- The places
   void WatchPlacement(int slot);
   void OnDrop(int slot, const engine::TouchEvent& event);
+  void MoveCharacter(int from, int to);
   void TakeOut(int slot);
   int SlotUnder(const Weak<Node>& node) const;
 
@@ -86,6 +91,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   UIType m_preUI = UIType::kInvalid;
   Row<StageInfoData> m_stageInfoData;
   bool m_showsPresets = false;
+  int m_tutorialDragSlot = -1;
 
   List<Weak<UIBattlePreviewPlacement>> BattlePreviewPlacements;
   List<Weak<UIBattlePreviewPlacement>> BattlePreviewEnemyPlacements;

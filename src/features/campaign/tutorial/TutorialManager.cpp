@@ -1,0 +1,134 @@
+#include "features/campaign/tutorial/TutorialManager.h"
+
+#include <utility>
+
+#include "engine/FrameLoop.h"
+#include "engine/Input.h"
+#include "features/campaign/party/UICharacterSelect.h"
+#include "features/campaign/tutorial/TutorialPath.h"
+#include "features/campaign/tutorial/UITutorial.h"
+#include "gamedata/Data.h"
+#include "player/ClientDataManager.h"
+#include "shell/UserManager.h"
+#include "ui/TutorialHooks.h"
+#include "ui/frame/UITutorialContentItem.h"
+#include "ui/kit/TouchBlock.h"
+
+namespace game {
+namespace {
+
+constexpr float kMainSceneStartSeconds = 0.95F;
+
+void ScrollDungeonMap() {
+  auto* map = dynamic_cast<TutorialDungeonMap*>(Ui().GetUI(UIType::kInstanceDungeon).Get());
+  if (map) map->MoveScrollLastStage();
+}
+
+void SwapCharacters() {
+  UICharacterSelect& partyScreen = *Ui().Get<UICharacterSelect>();
+  partyScreen.OnTutorialBeginDrag(TutorialManager::kCharacterDragIndexFrom);
+  partyScreen.TutorialOnDrop(TutorialManager::kCharacterDragIndexTo);
+}
+
+// Does what lies between a finished step and the next one.
+Task PrepareNextStep(Row<TutorialData> finished) {
+  const auto isReady = [finished] {
+    return finished->RequireGameObject.empty() || FindVisibleNode(finished->RequireGameObject);
+  };
+  co_await Until(isReady);
+  if (finished->NextTutorial == TutorialManager::kInstanceDungeonScrollID) ScrollDungeonMap();
+  if (finished->WaitTime > 0) {
+    const TouchBlock block;
+    co_await Seconds(finished->WaitTime);
+  }
+  if (finished->NextTutorial == TutorialManager::kCharacterDragTutorialID) SwapCharacters();
+}
+
+// The battle stands still during the chains of these moments. The tap on a ready skill has set the speed already.
+void UnfreezeBattle(StartType startType) {
+  const bool waitsForSkill = startType == StartType::kTutorialUseActiveSkill && engine::Frames().TimeScale() == 0;
+  if (startType != StartType::kStageBattleStart && !waitsForSkill) return;
+  engine::Frames().SetTimeScale(ClientDataManager::IsOnDoubleSpeed() ? ClientDataManager::kFastSpeedTimescale
+                                                                     : ClientDataManager::kNormalTimescale);
+}
+
+}  // namespace
+
+bool TutorialManager::CheckAndStartTutorial(StartType startType, int startIndex, bool isMainSceneStart) {
+  const auto overlay = Ui().Get<UITutorial>();
+  const auto first = Data().TutorialDataStorage()->GetTutorialData(static_cast<int>(startType), startIndex);
+  const std::int32_t key = TutorialDataStorage::GetKey(static_cast<int>(startType), startIndex);
+  UserManager& user = *UserManager::Instance();
+  if (!overlay || !first || user.SeenTutorialList().Contains(key)) return false;
+  SkipTutorial();
+  user.SaveSeenTutorial(key);
+  m_uiTutorial = overlay.Get();
+  m_startType = startType;
+  m_characterView = {};
+  m_isStepPassed = false;
+  overlay->Open();
+  overlay->Start(RunChain(first, isMainSceneStart));
+  return true;
+}
+
+bool TutorialManager::IsShowingTutorial() const { return m_uiTutorial && m_uiTutorial->IsActive(); }
+
+void TutorialManager::SkipTutorial() {
+  if (!IsShowingTutorial()) return;
+  m_uiTutorial->Close();
+  UnfreezeBattle(m_startType);
+}
+
+Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
+  if (isMainSceneStart) co_await Seconds(kMainSceneStartSeconds);
+  while (step) {
+    ShowStep(*step);
+    if (step->StartIndex == kTutorialContentIndex) co_await PlayUnlockAnimations();
+    co_await WaitForTap();
+    m_uiTutorial->HideStep();
+    co_await PrepareNextStep(step);
+    step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
+  }
+  SkipTutorial();
+}
+
+// Of several paths, one that leads to a node with a sort key means a character view. The last other one is the target.
+void TutorialManager::ShowStep(const TutorialData& step) {
+  const bool mayHaveCharacter = step.Paths.size() > 1;
+  if (!mayHaveCharacter) m_characterView = {};
+  Weak<Node> target;
+  for (const std::string& path : step.Paths) {
+    const Weak<Node> found = FindVisibleNode(path).Get();
+    const bool isCharacterView = mayHaveCharacter && found && found->Sorting();
+    (isCharacterView ? m_characterView : target) = found;
+  }
+  if (target) m_uiTutorial->SetOverUI(*target);
+  if (m_characterView && m_characterView->IsVisible()) m_uiTutorial->SetCharacterObject(*m_characterView);
+  m_uiTutorial->SetInfo(step);
+}
+
+Task TutorialManager::PlayUnlockAnimations() {
+  const Weak<Node> target = m_uiTutorial->Target().Get();
+  if (const auto content = target ? target->Get<UITutorialContentItem>() : nullptr) {
+    m_uiTutorial->DisableForTutorialContent();
+    co_await content->StartUnlockContentTutorial();
+    m_uiTutorial->ReturnForTutorialContent();
+  }
+  if (const auto facility = target ? target->Get<TutorialFacility>() : nullptr) {
+    co_await facility->StartUnlockFacilityTutorial();
+  }
+}
+
+Task TutorialManager::WaitForTap() {
+  co_await engine::EndOfFrame();  // The tap that led to this step must not end it too.
+  co_await NextFrame();
+  co_await Until([this] { return IsStepDone(); });
+}
+
+bool TutorialManager::IsStepDone() {
+  const bool isPassed = std::exchange(m_isStepPassed, false);
+  if (isPassed && !m_uiTutorial->NeedsTargetTap()) return true;
+  return (isPassed || engine::Input::Instance()->WasReleased()) && m_uiTutorial->DidTapEndStep();
+}
+
+}  // namespace game

@@ -1,0 +1,121 @@
+#include "app/LessonTest.h"
+#include "engine/FrameLoop.h"
+#include "gamedata/tables/DialogueData.h"
+#include "ui/TutorialHooks.h"
+
+using namespace game;
+using ::testing::ElementsAre;
+
+namespace {
+
+class Lessons : public LessonTest {
+ protected:
+  // Fights the stage whose party screen is open, and leaves its result.
+  void WinAndGoHome() {
+    person->Tap("Fight!");
+    LeaveResult();
+  }
+  void LeaveResult() {
+    person->WaitFor([this] { return person->Sees("UIBattleResult") || person->Sees("UIDialog"); }, 120);
+    if (person->Sees("UIDialog")) SkipDialogue();
+    WaitForResult();
+    ASSERT_TRUE(person->Sees("Victory!"));
+    person->Tap("Onwards");
+    if (person->Sees("UIAccountLevelup")) {
+      person->Wait(0.5f);
+      person->Tap("OK");
+    }
+  }
+  void WinStage() {
+    Tap("Play");
+    if (person->Sees("UIDialog")) SkipDialogue();
+    WinAndGoHome();
+  }
+  void JumpToStage(int stage) {
+    ChangeAccount([stage](protocol::UserLoginResultMessage& player) {
+      player.LastClearedStage = stage - 1;
+      for (const auto& hero : player.CharacterInfos) hero->Level = 40;
+    });
+    LogInAgain();
+    Settle();
+  }
+  // Plays up to the first skill lesson.
+  void StartFirstBattle() {
+    Start();
+    ReachMainScene();
+    FollowLesson(StartType::kMainSceneStart, 10101);
+    SkipDialogue();
+    Tap("Fight!");
+    FollowLesson(StartType::kStageBattleStart, 10101);
+  }
+  static std::vector<int> Grades(int character) {
+    std::vector<int> grades;
+    for (const auto& one : Player().TempCharacterInfos) {
+      if (one->DataID() == character) grades.push_back(one->Grade());
+    }
+    return grades;
+  }
+};
+
+// Up to the promotion the player has only what the stages pay, and does only what the lessons ask.
+TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
+  StartFirstBattle();
+  FollowLesson(StartType::kTutorialUseActiveSkill, 10101);
+  LeaveResult();
+  FollowLesson(StartType::kStageEndCampaign, 10102);
+  EXPECT_EQ(std::ranges::count_if(Player().TempCharacterInfos, [](const auto& one) { return one->Level() == 2; }), 1);
+
+  Tap("Play");
+  FollowLesson(StartType::kStageBattleBefore, 10102);
+  EXPECT_THAT(Placed(), ElementsAre(1, 4, 3, 2, 5));
+  person->DragOnto("BattlePreviewPlacements[3]", "BattlePreviewPlacements[1]");
+  WinAndGoHome();
+  FollowLesson(StartType::kStageEndCampaign, 10103);
+  Tap("OK");
+  FollowLesson(StartType::kAutoBattleRewardPopupClose, 10103);
+
+  WinStage();
+  FollowLesson(StartType::kStageEndCampaign, 10104);
+  Tap("Campaign");
+  WinStage();
+  FollowLesson(StartType::kStageEndCampaign, 10105);
+  EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(3));
+
+  JumpToStage(10106);
+  WinStage();
+  FollowLesson(StartType::kStageEndCampaign, 10107);
+  JumpToStage(10110);
+  WinStage();
+  FollowLesson(StartType::kStageEndCampaign, 10201);
+
+  EXPECT_FALSE(IsTutorialShowing());
+  for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
+    EXPECT_TRUE(playedSteps.contains(id)) << "step " << id;
+    const bool isBeforeParty = step.StartType == static_cast<int>(StartType::kStageBattleBefore);
+    EXPECT_FALSE(isBeforeParty && Data().DialogueDataStorage()->GetStartDialogueData(step.StartType, step.StartIndex));
+  }
+}
+
+TEST_F(Lessons, TheSkillLessonPointsAtTheReadyHeroAndSkippingItFreesTheBattle) {
+  StartFirstBattle();
+  person->WaitFor(IsTutorialShowing, 60);
+  EXPECT_TRUE(Ui().Get<UITutorial>()->Target()->Find("m_ActiveRoundGo")->IsActive());
+  Back();
+  EXPECT_FALSE(person->Sees("PausePanel"));
+  EXPECT_EQ(engine::Frames().TimeScale(), 0);
+  Tap("Skip");
+  EXPECT_EQ(engine::Frames().TimeScale(), 1);
+  LeaveResult();
+}
+
+TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
+  Arrive(10101);
+  Tap("Play");
+  person->TapAt({});
+  Settle();
+  const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
+  person->Drag(placeOf("BattlePreviewPlacements[3]"), placeOf("BattlePreviewPlacements[1]"));
+  EXPECT_THAT(Placed(), ElementsAre(1, 4, 3, 2, 5));
+}
+
+}  // namespace
