@@ -164,7 +164,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Guild hunts (GuildHunt.cpp)
 
-  // --- Developer's grants (Developer.cpp)
+  // --- Developer's grants (Developer.cpp). Every refusal goes to `failed`, and the player stays where he is.
+  void SendTestSettingRequest(const protocol::RewardInfo& grant, Fail failed);
 
  protected:
   void Initialize() override;  // makes the network client too
