@@ -76,7 +76,10 @@ BattleSide PlayLogBattle::SideOf(const Ref<PlayLogUserInfo>& recorded, const Ref
   const int collection = recorded->EncyclopediaList.empty() ? 0 : recorded->EncyclopediaList[0]->Level;
   side.Bonuses.Encyclopedia = CreateEncyclopediaBuffValueDict(m_data, collection);
   side.Bonuses.Facilities = recorded->FacilityList;
-  for (const auto& place : recorded->Deck) {
+  // The order in which the fighters enter decides the battle, so it is that of the slots and not that of the deck.
+  auto places = recorded->Deck;
+  std::ranges::stable_sort(places, {}, [](const auto& place) { return place->Position; });
+  for (const auto& place : places) {
     const auto character = FindCharacter(*recorded, place->UID);
     if (!character) continue;
     if (place->Position < 0 || place->Position >= kSlots) {

@@ -19,9 +19,6 @@ namespace {
 
 const engine::RegisterClass<BattleViewer> kClass;
 
-// How long the winners are seen cheering.
-constexpr float kCheerSeconds = 1;
-
 Checked<UIBattle> Overlay() {
   const auto ui = UIManager::Instance();
   return ui ? ui->Get<UIBattle>() : nullptr;
@@ -35,7 +32,6 @@ void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_backgrou
 
 void BattleViewer::OnCreate() {
   m_stage = GetNode().Get<BattleStage>().Get();
-  m_stage->OnFinished = [this] { m_finish = Start(FinishAfterAWhile()); };
   m_stage->OnManualSkill = [](int battleId) {
     if (const auto overlay = Overlay()) overlay->PlayCutscene(battleId);
   };
@@ -58,23 +54,33 @@ bool BattleViewer::CanStart() const {
 }
 
 void BattleViewer::StartBattle(int seed, const battle::SideBonuses& left, bool withMaxHP) {
-  CleanUp(true);
-  battle::BattleManager& manager = Manager();
+  const battle::BattleSetUp setUp{.Left = {.Participants = LeftSideParticipants, .Bonuses = left},
+                                  .Right = {.Participants = RightSideParticipants},
+                                  .WithMaxHP = withMaxHP,
+                                  .IsStage = RightSideParticipants.IsEmpty()};
+  PrepareScene();
+  Play(seed, setUp, [this] { return FinishAfterAWhile(); });
+}
+
+void BattleViewer::PrepareScene() const {
   if (const auto user = UserManager::Instance()) {
-    manager.SkipCutscene = !user->GetOptionActive(OptionType::CombatCutIn);
+    Manager().SkipCutscene = !user->GetOptionActive(OptionType::CombatCutIn);
     m_stage->Options.ShowsNumbers = user->GetOptionActive(OptionType::CombatText);
     m_stage->Options.ShowsBars = user->GetOptionActive(OptionType::CombatHP);
   }
   SoundManager::Instance()->ChangeBattleFXVolume(SoundVolumeStandard::Normal);
   SoundManager::Instance()->PlayBGM(SoundType::bgm_battle_campaign);
+}
+
+void BattleViewer::Play(int seed, const battle::BattleSetUp& setUp, std::function<engine::Task()> afterwards) {
+  CleanUp(true);
+  battle::BattleManager& manager = Manager();
   manager.CurrentRandomSeed = seed;
   manager.Initialize();
-  manager.InitializeBattle({.Left = {.Participants = LeftSideParticipants, .Bonuses = left},
-                            .Right = {.Participants = RightSideParticipants},
-                            .WithMaxHP = withMaxHP,
-                            .IsStage = RightSideParticipants.IsEmpty()});
-  BindStatusButtons();
+  manager.InitializeBattle(setUp);
+  BindStatusButtons(setUp.Left.Participants);
   ShowGround();
+  m_stage->OnFinished = [this, afterwards] { m_finish = Start(afterwards()); };
   m_stage->Begin();
 }
 
@@ -85,12 +91,12 @@ void BattleViewer::ShowGround() const {
   m_ground->Show();
 }
 
-void BattleViewer::BindStatusButtons() const {
+void BattleViewer::BindStatusButtons(const battle::BattleParticipants& party) const {
   const auto overlay = Overlay();
   if (!overlay) return;
   for (int slot = 0; slot < UIBattle::kSlots; ++slot) {
     overlay->StatusButton(slot).Cleanup();
-    const auto* participant = LeftSideParticipants.Find(slot);
+    const auto* participant = party.Find(slot);
     if (!participant || !*participant) continue;
     for (battle::BattleCharacter* character : Manager().AddListBeforeProcess) {
       if (character->BattleID == (*participant)->BattleID) {

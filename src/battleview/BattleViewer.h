@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "battle/BattleParticipant.h"
 #include "battleview/BattleStage.h"
 #include "core/Ref.h"
@@ -17,6 +19,8 @@ namespace game {
 //   if (viewer.CanStart()) Api().SendChapterStartReqeust(deck, [](int seed) { Battles().StartBattle(seed, bonuses); });
 class BattleViewer : public engine::Component {
  public:
+  static constexpr float kCheerSeconds = 1;  // how long the winners are seen cheering
+
   void Bind(engine::Binder& b) override;
   void OnCreate() override;
 
@@ -36,9 +40,15 @@ class BattleViewer : public engine::Component {
   // Ends the battle and gives all views back; without force only when it has been decided.
   void CleanUp(bool force);
 
+  // --- The two halves of StartBattle, for whoever ends its battles in another way
+  // Starts the music and takes over the device's options.
+  void PrepareScene() const;
+  // Shows a battle. The task that `afterwards` makes runs when it is decided, and CleanUp() stops it.
+  void Play(int seed, const battle::BattleSetUp& setUp, std::function<engine::Task()> afterwards);
+
  private:
   void ShowGround() const;
-  void BindStatusButtons() const;
+  void BindStatusButtons(const battle::BattleParticipants& party) const;
   engine::Task FinishAfterAWhile();
   void Finish();
   void ShowResult(const Ref<protocol::RewardResultInfo>& reward);

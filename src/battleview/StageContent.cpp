@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "gamedata/tables/StageInfoData.h"
+#include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
@@ -51,6 +52,16 @@ void AfterChapter(Call<> then) {
   PlayDialogue(StartType::kStageEndCampaign, Player().GetCurrentStageID(), std::move(then));
 }
 
+// --- The arena. Its matches are started and finished before they are shown, so its row needs neither function.
+
+void RefreshArena(Call<> then) {
+  Api().SendArenaInfoRquest([then] {
+    Arenas().UpdateCurrentArenaInfo();
+    if (!Arenas().CurrentArenaInfo) return then();  // It has closed in the meantime.
+    Api().SendArenaRankingRequest(Arenas().CurrentArenaInfo->ArenaID, then);
+  });
+}
+
 // --- Side stories
 
 void StartSideStory(const Deck& deck, Call<int> onSeed) {
@@ -83,6 +94,7 @@ void FinishTower(bool isWin, Call<RewardResult> done) { Api().SendInfiniteDungeo
 constexpr StageContent kContents[] = {
     {StageType::kChapter, StartChapter, FinishChapter, UIType::kCampaign, AfterChapter},
     {StageType::kSubCampaignChapter, StartSideStory, FinishSideStory, UIType::kSubCampaignChapter, AfterSideStory},
+    {StageType::kArena, nullptr, nullptr, UIType::kArena, nullptr, RefreshArena},
     {StageType::kBounty, StartBounty, FinishBounty, UIType::kBounty},
     {StageType::kInfinite, StartTower, FinishTower, UIType::kInfinityDungeon},
     {StageType::kHalvenor, StartTower, FinishTower, UIType::kInfinityDungeon},

@@ -17,6 +17,8 @@ struct StageContent {
   UIType Screen;
   // Plays the dialogue between the result screen of a win and `Screen`. A kind without a story has none.
   void (*AfterWonResult)(Call<> then) = nullptr;
+  // Fetches what `Screen` shows anew before the result screen is left, for a kind without a dialogue there.
+  void (*RefreshScreenData)(Call<> then) = nullptr;
 };
 
 Row<StageContent> ContentOf(StageType type);

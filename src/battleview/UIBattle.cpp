@@ -6,6 +6,7 @@
 #include "battleview/BattleViewer.h"
 #include "battleview/EffectManager.h"
 #include "battleview/StageContent.h"
+#include "battleview/arena/UIArenaRounds.h"
 #include "core/Format.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/CharacterData.h"
@@ -29,6 +30,9 @@ void SetSpeed(bool isDouble) {
                                          : ClientDataManager::kNormalTimescale);
 }
 
+// An arena match is decided before it is shown, so the player can neither steer it nor give it up.
+bool IsReplay() { return Stage().StageType == StageType::kArena; }
+
 // False, and back off, while the content is locked.
 bool AcceptToggle(Toggle& toggle, ContentLimitDataType content) {
   const bool isOpen = Gated(content, SoundType::sfx_UI_toggle_onoff);
@@ -45,7 +49,7 @@ void UIBattle::Bind(Binder& b) {
   b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
   b("m_subCampaignGoalGo", m_subCampaignGoalGo)("m_starMarks", m_starMarks, kStarMax);
   b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
-  b("PausePanelExitButton", PausePanelExitButton);
+  b("PausePanelExitButton", PausePanelExitButton)("m_pauseButton", m_pauseButton)("m_arenaRounds", m_arenaRounds);
   b.On("OnChangeAuto", &UIBattle::OnChangeAuto).On("OnChangeDoubleSpeed", &UIBattle::OnChangeDoubleSpeed);
   b.On("OnClickPause", &UIBattle::OnClickPause).On("OnClickResume", &UIBattle::OnClickResume);
   b.On("OnClickRetry", &UIBattle::OnClickRetry).On("OnClickExit", &UIBattle::OnClickExit);
@@ -62,6 +66,9 @@ void UIBattle::Initialize() {
 void UIBattle::OnOpen() {
   CutsceneAnimator->Hide();
   PausePanel->Hide();
+  m_pauseButton->SetActive(!IsReplay());
+  m_autoBattleToggle->SetActive(!IsReplay());
+  m_arenaRounds->ActivateArenaRoundOX(0);
   const bool isAuto = ClientDataManager::IsOnAutoBattle();
   const bool isDouble = ClientDataManager::IsOnDoubleSpeed();
   m_autoBattleToggle->SetSilently(isAuto);
@@ -72,6 +79,8 @@ void UIBattle::OnOpen() {
   m_subCampaignGoalGo->SetActive(Stage().StageType == StageType::kSubCampaignChapter);
   ShowFirst(m_starMarks, kStarMax);
 }
+
+UIArenaRounds& UIBattle::ArenaRounds() const { return *m_arenaRounds; }
 
 void UIBattle::Close() {
   SetSpeed(false);
@@ -114,7 +123,7 @@ void UIBattle::OnChangeAuto(bool isOn) {
 
 void UIBattle::OnClickPause() {
   if (IsTutorialShowing()) return;
-  const bool canLeave = !IsLocked(ContentLimitDataType::kBattlePause);
+  const bool canLeave = !IsReplay() && !IsLocked(ContentLimitDataType::kBattlePause);
   PausePanelReplayButton->SetActive(canLeave);
   PausePanelExitButton->SetActive(canLeave);
   Accept();

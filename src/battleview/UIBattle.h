@@ -8,6 +8,8 @@
 
 namespace game {
 
+class UIArenaRounds;
+
 // What lies over every battle: the party's buttons, the clock, automatic skills, double speed, the pause. Its lever on
 // the battle is the game's time scale: 1 or 1.5, and 0 for a pause.
 class UIBattle : public Screen<UIType::kBattle> {
@@ -23,6 +25,7 @@ class UIBattle : public Screen<UIType::kBattle> {
   UICharacterStatusButton& StatusButton(int slot) { return *m_statusButtons.at(static_cast<std::size_t>(slot)); }
   // The player's character of this battle id announces his manual skill.
   void PlayCutscene(int characterBattleID);
+  UIArenaRounds& ArenaRounds() const;
 
  private:
   void OnOpen() override;
@@ -47,6 +50,8 @@ class UIBattle : public Screen<UIType::kBattle> {
   Weak<Toggle> m_doubleSpeedToggle;
   Weak<Node> m_subCampaignGoalGo;
   List<Weak<Node>> m_starMarks;  // the stars that a win would bring now
+  Weak<Node> m_pauseButton;
+  Weak<UIArenaRounds> m_arenaRounds;
   Weak<Node> PausePanel;
   Weak<Node> PausePanelReplayButton;
   Weak<Node> PausePanelExitButton;

@@ -5,12 +5,15 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
+#include "battleview/arena/UIArenaBattleResultPanel.h"
 #include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "model/ArenaRules.h"
 #include "model/Nickname.h"
+#include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
@@ -57,6 +60,7 @@ void UIBattleResult::Bind(Binder& b) {
   b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
   b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
+  b("m_uiArenaBattleResultPanel", m_uiArenaBattleResultPanel)("m_chapterEnableGos", m_chapterEnableGos);
   b("m_textPartiesWon", m_textPartiesWon)("m_textNextParty", m_textNextParty);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
   b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
@@ -77,15 +81,12 @@ void UIBattleResult::Close() {
 void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward) {
   m_battleLogger = result;
   m_autoDismantleItems.clear();
-  SoundManager::Instance()->StopBGM();
-  WinObjects->SetActive(result->IsLeftSideWin);
-  LoseObjects->SetActive(!result->IsLeftSideWin);
+  ShowOutcome(result->IsLeftSideWin);
   if (result->IsLeftSideWin) {
     ShowWin(reward);
   } else {
     ShowLoss();
   }
-  ShowPartiesLeft();
   ShowHeroes();
 }
 
@@ -96,6 +97,26 @@ void UIBattleResult::ShowPartiesLeft() {
   const int won = static_cast<int>(Stage().ClearedPartyStageList.size());
   m_textPartiesWon->SetText(Texts().GetString("ui_party_stage_won", won, Stage().StageInfoData->PartyCount));
   m_textNextParty->SetText(Texts().GetString("ui_party_stage_next", Stage().CurrentPartyStageIndex + 1));
+}
+
+void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& reward) {
+  const bool isWin = IsArenaMatchWon(Arenas().PlayLogs);
+  ShowOutcome(isWin);
+  for (const auto& node : m_chapterEnableGos) node->Hide();
+  m_chapterWinPanel->Hide();
+  m_subChapterWinPanel->Hide();
+  PlaySound(isWin ? SoundType::sfx_UI_battle_exit_victory : SoundType::sfx_UI_battle_exit_defeat);
+  if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
+  m_uiArenaBattleResultPanel->SetInfo(isWin, reward);
+}
+
+void UIBattleResult::ShowOutcome(bool isWin) {
+  SoundManager::Instance()->StopBGM();
+  WinObjects->SetActive(isWin);
+  LoseObjects->SetActive(!isWin);
+  m_uiArenaBattleResultPanel->Hide();
+  for (const auto& node : m_chapterEnableGos) node->Show();
+  ShowPartiesLeft();
 }
 
 void UIBattleResult::ShowHeroes() {
@@ -152,6 +173,7 @@ void UIBattleResult::CloseAndOpenMain() {
   const auto content = ContentOf(Stage().StageType);
   if (!content) return;
   auto leave = Alive(this, [this] { LeaveForStageScreen(); });
+  if (content->RefreshScreenData) return content->RefreshScreenData(leave);
   if (!content->AfterWonResult || !m_battleLogger->IsLeftSideWin) return leave();
   content->AfterWonResult(leave);
 }
@@ -183,7 +205,9 @@ void UIBattleResult::OnClickRetry() {
 }
 
 void UIBattleResult::OnClickBattleReport() {
-  if (CanOpen<BattleReportRoute>()) Ui().Open(BattleReportRoute{{Player().PlayLog}});
+  if (!CanOpen<BattleReportRoute>()) return;
+  const bool isArena = Stage().StageType == StageType::kArena;
+  Ui().Open(isArena ? BattleReportRoute{Arenas().PlayLogs} : BattleReportRoute{{Player().PlayLog}});
 }
 
 void UIBattleResult::OnClickFailShortcut(int index) {

@@ -12,6 +12,7 @@
 
 namespace game {
 
+class UIArenaBattleResultPanel;
 class UISubCampaignChapterBattleResult;
 
 // What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. Every
@@ -26,6 +27,9 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   // Call it after opening. Whoever calls it gives the reward to the player.
   void SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward);
 
+  // Like SetResult, for the match whose rounds the ArenaManager holds.
+  void SetArenaResult(const Ref<protocol::RewardResultInfo>& reward);
+
   // The line of a mission: its kind, its title and how far it is. False, and nothing done, for one that the design data
   // does not know.
   static bool SetMissionString(const protocol::MissionInfo& mission, Node& completeMark,
@@ -34,6 +38,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
  private:
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
 
+  void ShowOutcome(bool isWin);
   // The party on its feet, in high spirits or dizzy.
   void ShowHeroes();
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
@@ -50,6 +55,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Node> LoseObjects;
   Weak<Node> m_chapterWinPanel;
   Weak<UISubCampaignChapterBattleResult> m_subChapterWinPanel;
+  Weak<UIArenaBattleResultPanel> m_uiArenaBattleResultPanel;
+  List<Weak<Node>> m_chapterEnableGos;      // hidden after an arena match, which cannot be tried again
   List<Weak<Node>> m_partyStageDisableGos;  // hidden until all of several parties have won
   Weak<Node> m_nextPartyGo;                 // stands in their place
   Weak<Label> m_textPartiesWon;

@@ -114,7 +114,7 @@ void UICharacterStatusButton::SetGauges(float hp, float rage) {
 }
 
 void UICharacterStatusButton::SetState(bool isLifted, bool isUsable) {
-  m_button->SetEnabled(isUsable);
+  m_button->SetEnabled(isUsable && Stage().StageType != StageType::kArena);  // A replay takes no taps.
   m_ActiveRoundGo->SetActive(isUsable);
   m_BaseTransform->SetOffset({m_BaseTransform->Offset().X, isLifted ? kActivePosY : 0});
 }

@@ -8,11 +8,16 @@
 #include "gamedata/tables/ArenaInfoData.h"
 #include "gamedata/tables/ArenaNormalRewardData.h"
 #include "gamedata/tables/CharacterData.h"
+#include "model/ArenaRules.h"
+#include "model/CombatPower.h"
 #include "model/DeckTypes.h"
+#include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
 namespace {
+
+constexpr int kUnlistedScore = 1000;
 
 // What an opponent's power is made of besides the characters themselves.
 struct Opponent {
@@ -64,6 +69,12 @@ void ArenaManager::UpdateCurrentArenaInfo() {
   CurrentArenaInfo = FindBy(ArenaList, &protocol::ArenaInfo::ArenaID, CurrentArenaInfo->ArenaID);
 }
 
+bool ArenaManager::IsGlobalArenaCurrent() const {
+  return CurrentArenaInfoData && CurrentArenaInfoData->ArenaType == ArenaType::kGlobal;
+}
+
+int ArenaManager::CurrentTicketID() const { return ArenaTicketItem(CurrentArenaInfoData->ArenaType); }
+
 Ref<protocol::ArenaRankingInfo> ArenaManager::GetMyRankInfo(int arenaID) const {
   return FindBy(MyRankingList, &protocol::ArenaRankingInfo::ArenaID, arenaID);
 }
@@ -83,6 +94,17 @@ void ArenaManager::UpdateArenaRank(int arenaID, List<Ref<protocol::ArenaRankingI
 Ref<protocol::PlayerInfo> ArenaManager::GetArenaPlayerInfo(int arenaID, std::string_view uid) const {
   const auto* players = ArenaRankingPlayerInfoDict.Find(arenaID);
   return players ? FindBy(*players, &protocol::PlayerInfo::UID, uid) : nullptr;
+}
+
+List<Ref<protocol::ArenaRankingInfo>> ArenaManager::CurrentRanking() const {
+  const auto* ranking = CurrentArenaInfo ? ArenaRankingInfoDict.Find(CurrentArenaInfo->ArenaID) : nullptr;
+  if (!ranking) return {};
+  return *ranking;
+}
+
+int ArenaManager::GetCurrentArenaScore(std::string_view uid) const {
+  const auto row = FindBy(CurrentRanking(), &protocol::ArenaRankingInfo::UID, uid);
+  return row ? row->Score : kUnlistedScore;
 }
 
 std::pair<int, int> ArenaManager::GetArenaReward(int arenaID, int rank) {
@@ -138,21 +160,16 @@ float ArenaManager::CurrentArenaGetCombatPower(const protocol::GameCharacterInfo
     opponent = FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
   }
 
-  float power = Data().CalculateCharacterBaseCombatPower(character.DataID, character.Level, character.Grade);
+  CombatPowerSources sources{.CharacterID = character.DataID, .Level = character.Level, .Grade = character.Grade};
   for (const auto& piece : opponent.EquipmentList) {
     if (piece->EquipedCharacterUID.Str() != character.UID.Str()) continue;
     items.push_back(MakeRef(protocol::ItemInfo{.ItemID = piece->DataID, .Equipment = piece}));
-    BuffAmounts buffs;
-    power += Data().CalculateItemCombatPowerAndUpdateBuffValueDict(*items.back(), buffs);
+    sources.Equipment.push_back(ItemFactory::Create(items.back()));
   }
-  power +=
-      Data().CalculateBuffValueCombatPower(battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel));
+  sources.CollectionBuffs = battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel);
   const auto row = Data().CharacterDataStorage()->GetCharacterData(character.DataID);
-  if (row) {
-    power +=
-        Data().CalculateBuffValueCombatPower(ClientDataManager::GetFacilityBuffDict(opponent.FacilityList, row->Job));
-  }
-  return power;
+  if (row) sources.FacilityBuffs = ClientDataManager::GetFacilityBuffDict(opponent.FacilityList, row->Job);
+  return CombatPowerOf(Data(), sources);
 }
 
 Ref<protocol::UserBasicInfo> ArenaManager::OpponentBasicInfo() const {

@@ -53,11 +53,18 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   void SetCurrentArenaInfo(const Ref<protocol::ArenaInfo>& arena);
   // Takes the shown arena's new record after the list was fetched again.
   void UpdateCurrentArenaInfo();
+  bool IsGlobalArenaCurrent() const;
+  // The item that pays for a challenge in the arena shown.
+  int CurrentTicketID() const;
   Ref<protocol::ArenaRankingInfo> GetMyRankInfo(int arenaID) const;
   void SetMyRankInfoFixed(int arenaID, int rank);
   void UpdateArenaRank(int arenaID, List<Ref<protocol::ArenaRankingInfo>> rankings,
                        List<Ref<protocol::PlayerInfo>> players);
   Ref<protocol::PlayerInfo> GetArenaPlayerInfo(int arenaID, std::string_view uid) const;
+  // The ranking of the arena shown; empty until it has been fetched.
+  List<Ref<protocol::ArenaRankingInfo>> CurrentRanking() const;
+  // The score of a player in that ranking; 1000 for one whom it does not list.
+  int GetCurrentArenaScore(std::string_view uid) const;
   // The daily and the season package; 0 for a rank without rewards.
   static std::pair<int, int> GetArenaReward(int arenaID, int rank);
 
@@ -85,5 +92,7 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   // How the opponent is named in the play log; empty without one.
   Ref<protocol::UserBasicInfo> OpponentBasicInfo() const;
 };
+
+inline ArenaManager& Arenas() { return *ArenaManager::Instance(); }
 
 }  // namespace game

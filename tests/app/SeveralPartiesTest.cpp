@@ -135,9 +135,8 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
 TEST_F(StageOfThreeParties, BeginsWithThePartyLastLookedAt) {
   Tap("Play");
   Tap("How others won");
-  EXPECT_EQ(SeesText("ui_main_29"), !Ui().HasRoute<StagePlayersRoute>());
-  if (Ui().HasRoute<StagePlayersRoute>()) person->Back();
-  Settle();
+  EXPECT_TRUE(person->Sees("3-9 Winning parties"));
+  Back();
   TapTab(2);
   Tap("Form parties");
   EXPECT_TRUE(person->Sees("m_toggleOns[2]"));

@@ -26,6 +26,7 @@ constexpr Destination kDestinations[] = {
 
     {ShortcutType::Content, UIType::kContents},
     {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
+    {ShortcutType::BattlePVP, UIType::kArena, "m_normalCard"},
 
     {ShortcutType::Main, UIType::kCampaign},
     {ShortcutType::MainChapterSelect, UIType::kCharacterSelect},

@@ -10,6 +10,7 @@
 // is open until the test calls EndDialogue().
 class StageTest : public GameTest {
  protected:
+  using GameTest::GameTest;
   ~StageTest() override { game::TellStory({}); }
 
   // The first five heroes are strong enough for any stage.

@@ -25,6 +25,7 @@ inline Judged Judge(const std::vector<std::string>& battles) {
   game::WorkerSettings settings;
   settings.Read(folder.Path() / "worker.txt");
   settings.AddKey("key");
+  settings.Rules.IncludeArena = true;
   settings.Rules.CheckDetail = true;
   settings.Rules.Epsilon = 0;
 

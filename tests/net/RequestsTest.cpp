@@ -171,6 +171,33 @@ TEST_F(Requests, AWonBattleAdvancesTheCampaign) {
   EXPECT_EQ(Player().LastClearedStage, 10110);
 }
 
+TEST_F(Requests, AnArenaMatchKeepsTheLoadingLayerOnUntilItFailsOrIsFinished) {
+  Arenas().CurrentArenaInfo = MakeRef(ArenaInfo{.ArenaID = 2});
+  Arenas().SetCurrentArenaMatch(ArenaStartType::kRevenge, "m1", ArenaPriceType::kTicket);
+  ServerAnswers(ArenaStartResult{.PlayLogs = {MakeRef(PlayLogInfo{.Seed = 42})}});
+  Api().SendArenaBattleStartReqeust({}, Done());
+  UntilIdle();
+  EXPECT_EQ(ToHex(Server->Requests.back().Message), "08 02 12 02 6D 31 20 02 28 02");
+  EXPECT_EQ(Seen(), "on done:0");
+
+  ServerAnswers(ArenaFinishResult{Gold(10), 12, 40, 900, 9});
+  Api().SendArenaBattleFinishReqeust(true, [&](int target, int change, int targetChange, int rank, const auto& reward) {
+    EXPECT_EQ((std::vector{target, change, targetChange, rank}), (std::vector{900, 12, 9, 40}));
+    DoneWith()(reward);
+  });
+  UntilIdle();
+  EXPECT_EQ(Seen(), "on off done:0") << "whoever shows the reward gives it";
+  EXPECT_EQ(Decode<ArenaFinishRequest>(Server->Requests.back().Message)->PlayLogs[0]->Seed, 42);
+
+  // The session has expired, and after the new login the connection breaks.
+  Server->Refuses(static_cast<int>(RequestErrorType::kSessionExpired))
+      .Answers(UserReloginResultMessage{"key2"})
+      .Fails();
+  Api().SendArenaBattleStartReqeust({}, Done());
+  UntilIdle();
+  EXPECT_TRUE(Seen().ends_with("off"));
+}
+
 TEST_F(Requests, BountyTicketsGoWithAWinAndComeBackForMoney) {
   auto& bounty = *Player().BountyInfo;
   bounty.Ticket = 2;

@@ -9,11 +9,13 @@
 #include "gamedata/LevelSyncRules.h"
 #include "gamedata/ShopRules.h"
 #include "gamedata/tables/AccountLevelData.h"
+#include "gamedata/tables/ArenaInfoData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Facilities.h"
+#include "player/ArenaManager.h"
 #include "player/FriendHearts.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
@@ -441,6 +443,66 @@ TEST_F(Mirror, TheClientFollowsTheServerThroughAStageOfSeveralParties) {
     Api().SendChapterMultiPartyFinishReqeust(Take());
   });
   EXPECT_EQ(Player().LastClearedStage, 10209);
+}
+
+// The other half of each request is what the arena's screens and the party screen do.
+class ArenaMirror : public Mirror {
+ protected:
+  static constexpr std::int32_t kNormal = 1;
+
+  ArenaMirror() {
+    m_opponent.Join();
+    const auto character = m_opponent.Login()->CharacterInfos[0];
+    const auto member = MakeRef(DeckGameCharacterInfo{.UID = character->UID});
+    m_opponent.Get(DeckSaveRequest{{MakeRef(DeckInfo{.Type = DeckType::ArenaDefence, .Deck = {member}})}});
+  }
+
+  // Enters the normal arena and asks for opponents.
+  void Enter() {
+    Api().SendArenaInfoRquest([] {
+      Arenas().SetCurrentArenaInfo(Arenas().NormalArenaInfo);
+      Api().SendArenaMatchingRequest(Arenas().CurrentArenaInfo, false, [] {});
+    });
+    Travel();
+  }
+  void Match(ArenaPriceType price, bool isWin) {
+    Enter();
+    Arenas().SetCurrentArenaMatch(ArenaStartType::kMatching, m_opponent.Session.UID, price);
+    Api().SendArenaBattleStartReqeust({Party(DeckType::ArenaAttack)}, [] {});
+    Travel();
+    PlayLogInfo& log = *Arenas().PlayLogs[0];
+    log.Player = log.Enemy = MakeRef<PlayLogUserInfo>();
+    log.IsPlayerWin = isWin;
+    Api().SendArenaBattleFinishReqeust(isWin, [price](int, int, int, int, const RewardResult& reward) {
+      if (price == ArenaPriceType::kTicket) Pay(ItemID::ArenaTicket, 1);
+      Take()(reward);
+      Api().SendArenaInfoRquest([] {});
+    });
+  }
+  static const ArenaInfoData& Rules() { return *Arenas().CurrentArenaInfoData; }
+
+ private:
+  Guest m_opponent{Game};
+};
+
+TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
+  const Play plays[] = {
+      {"a free match, whose party becomes the defence", [this] { Match(ArenaPriceType::KFree, true); }},
+      {"buying a ticket", [] { Api().SendBuyArenaTicket(kNormal, [] { Pay(ItemID::Cash, Rules().TicketPrice); }); }},
+      {"a lost match for a ticket", [this] { Match(ArenaPriceType::kTicket, false); }},
+      {"a free challenge for an advert", [] { Api().SendArenaFreeTicketByAD(kNormal, ADType::PVPNormal, [] {}); }},
+      {"one more refresh than is free",
+       [this] {
+         Enter();
+         const auto arena = Arenas().CurrentArenaInfo;
+         while (arena->MatchingResetCount > 0) {
+           Api().SendArenaMatchingRequest(arena, true, [] {});
+           Travel();
+         }
+         Api().SendArenaMatchingRequest(arena, true, [] { Pay(ItemID::Cash, Rules().RefreshPrice); });
+       }},
+  };
+  ExpectEachMirrored(plays);
 }
 
 // The other half of each request is what the screens of the farewell house and the level-sync centre do.

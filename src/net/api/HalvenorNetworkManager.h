@@ -92,7 +92,23 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Dungeon (Dungeon.cpp)
 
-  // --- Arena (Arena.cpp)
+  // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match. The caller
+  // deducts the prices from Player().
+  void SendArenaInfoRquest(Call<> done);
+  void SendArenaRankingRequest(int arenaID, Call<> done);
+  void SendArenaGloblaWinner(Call<> done);  // without the loading layer
+  void SendArenaMatchingRequest(const Ref<protocol::ArenaInfo>& arenaInfo, bool isRefresh, Call<> done);
+  // Passes the profile of a record's other player, which is requested only once; an empty one when the player is gone.
+  void GetCurrentRevengPlayerInfos(const Text& uid, Call<Ref<protocol::PlayerInfo>> done);
+  void SendArenaPlayLogRequest(List<Text> playUIDs, Call<List<Ref<protocol::PlayLogInfo>>> done);
+  // The loading layer stays on, since the caller goes on to calculate the rounds.
+  void SendArenaBattleStartReqeust(List<Ref<protocol::DeckInfo>> decks, Call<> done);
+  // Passes the opponent's score, the player's change, what the opponent lost, the player's rank, and the reward, which
+  // the caller gives to Player(). isWin is not sent: each play log carries the outcome of its round.
+  void SendArenaBattleFinishReqeust(bool isWin, Call<int, int, int, int, RewardResult> done);
+  void SendBuyArenaTicket(int arenaID, Call<> done);
+  // The caller raises the arena's FreeTicketCount.
+  void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
   // --- Shops and collection (Shops.cpp). The caller deducts the price from Player().
   void SendCharacterShopUpdate(Call<> done);

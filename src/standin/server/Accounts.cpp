@@ -6,7 +6,7 @@ namespace game::server {
 
 List<Ref<const Account>> Accounts::Top(const std::string& list, std::size_t most, const Test& test) const {
   List<Ref<const Account>> accounts;
-  m_records.Committed().Index().Walk(list, [&](const std::string& uid) {
+  m_records.Lists().Walk(list, [&](const std::string& uid) {
     if (accounts.size() == most) return false;
     const auto account = Find(uid);
     if (!test || test(*account)) accounts.push_back(account);
@@ -26,7 +26,7 @@ Ref<const Account> Accounts::First(const std::string& list) const {
 
 List<Ref<const Account>> Accounts::FirstOfEach(std::string_view prefix) const {
   List<Ref<const Account>> accounts;
-  for (const std::string& uid : m_records.Committed().Index().FirstOfEach(prefix)) accounts.push_back(Find(uid));
+  for (const std::string& uid : m_records.Lists().FirstOfEach(prefix)) accounts.push_back(Find(uid));
   return accounts;
 }
 

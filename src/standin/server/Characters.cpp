@@ -16,6 +16,7 @@
 #include "standin/server/LevelSync.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
+#include "standin/server/arena/Arena.h"
 
 namespace game::server {
 
@@ -198,6 +199,7 @@ EquipmentDismantleResult EquipmentDismantle(Turn& turn, const EquipmentDismantle
 // Without decks the client keeps what it sent.
 DeckSaveResult DeckSave(Turn& turn, const DeckSaveRequest& request) {
   for (const auto& deck : request.Decks) StoreDeck(turn, *deck);
+  NoteSavedDecks(turn, request.Decks);
   return {};
 }
 

@@ -47,6 +47,14 @@ std::string WithVictory(PlayType type, std::int32_t stageID) {
   return "victory:" + std::to_string(static_cast<int>(type)) + ":" + std::to_string(stageID);
 }
 
+std::string InArena(std::int32_t arenaID, std::int32_t season) {
+  return "arena:" + std::to_string(arenaID) + ":" + std::to_string(season);
+}
+
+std::string DefendingInArena(std::int32_t arenaID, std::int32_t season) {
+  return InArena(arenaID, season) + ":defending";
+}
+
 std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account) {
   std::vector<Listing> listings;
   if (!account.ID.IsEmpty()) listings.push_back({WithID(account.ID)});
@@ -59,6 +67,18 @@ std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account
   }
   if (!account.IsDeleted) AddLivingPlayer(listings, data, account);
   return listings;
+}
+
+std::vector<Listing> ListingsOf(const ArenaEntry& entry) {
+  if (entry.IsDeleted) return {};
+  const ArenaInfo& info = *entry.Info;
+  std::vector<Listing> listings{ByArenaScore(InArena(info.ArenaID, info.Season), entry)};
+  if (entry.HasDefence) listings.push_back(ByArenaScore(DefendingInArena(info.ArenaID, info.Season), entry));
+  return listings;
+}
+
+Listing ByArenaScore(std::string list, const ArenaEntry& entry) {
+  return {std::move(list), entry.Info->Score, entry.Info->ScoreLastChangedTime};
 }
 
 std::int32_t RankingScore(const Account& account, RankingType type) {

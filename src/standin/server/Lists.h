@@ -7,6 +7,7 @@
 
 #include "standin/server/Account.h"
 #include "standin/server/ServerTables.h"
+#include "standin/server/arena/ArenaEntry.h"
 
 // No request may walk through all accounts: there can be tens of thousands. So the Store keeps named lists of them up
 // to date, and Accounts looks there. A new way to find accounts is a name here and a line in ListingsOf. The lists are
@@ -28,6 +29,10 @@ std::string Ranking(protocol::RankingType type);
 inline constexpr std::string_view kMilestones = "milestone:";
 std::string WithMilestone(std::int32_t stageID);
 
+// These two hold ArenaEntry records instead of accounts. Of equal scores the one that was reached first stands first.
+std::string InArena(std::int32_t arenaID, std::int32_t season);
+std::string DefendingInArena(std::int32_t arenaID, std::int32_t season);
+
 // A place on a list. The highest score stands first; among equal scores the earliest Time, and then the oldest account.
 struct Listing {
   std::string List;
@@ -35,6 +40,8 @@ struct Listing {
   DateTime Time{};
 };
 std::vector<Listing> ListingsOf(const ServerTables& data, const Account& account);
+std::vector<Listing> ListingsOf(const ArenaEntry& entry);
+Listing ByArenaScore(std::string list, const ArenaEntry& entry);
 
 // The last stage or floor that the player has cleared; 0 without one.
 std::int32_t RankingScore(const Account& account, protocol::RankingType type);

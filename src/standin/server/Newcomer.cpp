@@ -12,6 +12,7 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
+#include "standin/server/arena/Arena.h"
 #include "standin/server/simulated/SimulatedFriends.h"
 
 namespace game::server {
@@ -186,6 +187,7 @@ void BeginDay(Turn& turn) {
   Towers(turn);
   RenewMissions(turn);
   RenewPasses(turn);
+  UpdateArenas(turn);
   const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();
   if (isFirstLogin) SendWelcomeMails(turn);
   if (turn.IsNewDay(turn.Player.ServerTime)) Achieve(turn, Feat::kDay);

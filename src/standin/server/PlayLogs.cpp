@@ -68,9 +68,11 @@ Ref<PlayLogUserInfo> PartyOf(const ServerTables& data, const Account& account,
   return party;
 }
 
+std::int32_t NewBattleSeed() { return RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max()); }
+
 Ref<PlayLogInfo> BeginBattle(Turn& turn, PlayLogInfo start) {
   start.PlayUID = turn.NewUid();
-  start.Seed = RandomUtility::GenerateRange(1, std::numeric_limits<std::int32_t>::max());
+  start.Seed = NewBattleSeed();
   start.StartTime = start.FinishTime = turn.Now;
   if (start.Type == PlayType::Chapter) ForgetEarlierTry(turn, start);
   KeepLatest(turn.Mine.Battles, MakeRef(PlayLogInfo(start)), kMostBegun);

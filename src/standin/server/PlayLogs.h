@@ -15,6 +15,8 @@ namespace game::server {
 Ref<protocol::PlayLogUserInfo> PartyOf(const ServerTables& data, const Account& account,
                                        const List<Ref<protocol::DeckGameCharacterInfo>>& deck);
 
+std::int32_t NewBattleSeed();
+
 // Keeps the server's half of a battle until it ends, and returns the log for the client. `start` holds what the caller
 // knows: Type, Stage and Player, and TypeID and Enemy where the kind of battle has them.
 Ref<protocol::PlayLogInfo> BeginBattle(Turn& turn, protocol::PlayLogInfo start);

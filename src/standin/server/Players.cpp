@@ -42,21 +42,34 @@ List<Ref<Item>> EquipmentOf(const ServerTables& data, const protocol::PlayerInfo
   return items;
 }
 
-float TotalPower(const ServerTables& data, const protocol::PlayerInfo& player) {
+using PowerByUid = OrderedMap<std::string, float>;
+
+PowerByUid CharacterPowers(const ServerTables& data, const protocol::PlayerInfo& player) {
   const BuffAmounts collection = battle::CreateEncyclopediaBuffValueDict(data, player.Encyclopedia->Level);
-  float total = 0;
+  PowerByUid powers;
   for (const auto& character : player.CharacterList) {
     const auto row = data.CharacterDataStorage()->GetCharacterData(character->DataID);
     if (!row) continue;
-    total += CombatPowerOf(data,
-                           {.CharacterID = row->ID,
-                            .Level = character->SyncLevel > 0 ? character->SyncLevel : character->Level,
-                            .Grade = character->Grade,
-                            .Equipment = EquipmentOf(data, player, character->UID),
-                            .CollectionBuffs = collection,
-                            .FacilityBuffs = battle::CreateFacilityBuffValueDict(data, player.FacilityList, row->Job)});
+    const float power = CombatPowerOf(
+        data, {.CharacterID = row->ID,
+               .Level = character->SyncLevel > 0 ? character->SyncLevel : character->Level,
+               .Grade = character->Grade,
+               .Equipment = EquipmentOf(data, player, character->UID),
+               .CollectionBuffs = collection,
+               .FacilityBuffs = battle::CreateFacilityBuffValueDict(data, player.FacilityList, row->Job)});
+    powers.Set(character->UID, power);
   }
-  return total;
+  return powers;
+}
+
+// The power in a stored deck is what the client said when it saved the deck, if it said any. The copy has today's.
+Ref<DeckInfo> WithPower(const DeckInfo& stored, const PowerByUid& powers) {
+  const auto deck = MakeRef(DeckInfo(stored));
+  deck->CombatPower = 0;
+  for (const auto& member : deck->Deck) {
+    if (const float* power = powers.Find(member->UID.Str())) deck->CombatPower += *power;
+  }
+  return deck;
 }
 
 }  // namespace
@@ -95,7 +108,11 @@ Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& acco
     if (item->Equipment && !item->Equipment->EquipedCharacterUID.IsEmpty())
       info->EquipmentList.push_back(item->Equipment);
   }
-  info->CombatPower = Truncate(TotalPower(data, *info));
+  const PowerByUid powers = CharacterPowers(data, *info);
+  float total = 0;
+  for (const auto& [uid, power] : powers) total += power;
+  info->CombatPower = Truncate(total);
+  for (auto& stored : info->DeckList) stored = WithPower(*stored, powers);
   return info;
 }
 

@@ -11,6 +11,7 @@
 #include "standin/server/Platforms.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
+#include "standin/server/arena/Arena.h"
 
 namespace game::server {
 
@@ -51,6 +52,7 @@ UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileReque
 
 UserDeleteResultMessage UserDelete(Turn& turn, const UserDeleteRequestMessage&) {
   EndAllFriendships(turn);
+  LeaveArenas(turn);
   turn.Mine.IsDeleted = true;
   turn.Mine.Platforms.clear();
   return {};
@@ -64,7 +66,10 @@ OptionSettingResult OptionSetting(Turn& turn, const OptionSettingRequest& reques
 PlayerInfoResult GetPlayerInfo(Turn& turn, const PlayerInfoRequest& request) {
   PlayerInfoResult result;
   for (const Text& uid : request.UIDList) {
-    if (const auto account = turn.All().Find(uid)) result.PlayInfoList.push_back(PlayerOf(turn.Data, *account));
+    const auto account = turn.All().Find(uid);
+    if (!account) continue;
+    result.PlayInfoList.push_back(PlayerOf(turn.Data, *account));
+    NoteShownProfile(turn, *account);
   }
   return result;
 }

@@ -82,13 +82,23 @@ void Store::Write(std::vector<StoredRow> rows) {
   for (std::size_t i = 0; i < rows.size(); ++i) Remember(std::move(rows[i]), listings[i]);
 }
 
+void Store::ListAs(const StoredRow& row) { m_index.Set(row.Kind, row.Key, ListingsOf(row)); }
+
+void Store::ListAsStored(std::string_view kind, const std::string& key) {
+  const Contents& contents = OfKind(kind);
+  const auto stored = contents.find(key);
+  ListAs({std::string(kind), key, stored == contents.end() ? std::nullopt : std::optional(stored->second)});
+}
+
 std::vector<lists::Listing> Store::ListingsOf(const StoredRow& row) const {
-  if (row.Kind != Account::kKind) return {};
-  return lists::ListingsOf(m_data, *protocol::Decode<Account>(row.Content.value()));
+  if (!row.Content) return {};
+  if (row.Kind == Account::kKind) return lists::ListingsOf(m_data, *protocol::Decode<Account>(*row.Content));
+  if (row.Kind == ArenaEntry::kKind) return lists::ListingsOf(*protocol::Decode<ArenaEntry>(*row.Content));
+  return {};
 }
 
 void Store::Remember(StoredRow row, const std::vector<lists::Listing>& listings) {
-  if (row.Kind == Account::kKind) m_index.Set(row.Key, listings);
+  m_index.Set(row.Kind, row.Key, listings);
   Contents& contents = m_kinds[row.Kind];
   if (row.Content) {
     contents[row.Key] = std::move(*row.Content);

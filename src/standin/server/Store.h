@@ -9,8 +9,8 @@
 #include <vector>
 
 #include "engine/base/Files.h"
-#include "standin/server/AccountIndex.h"
 #include "standin/server/Database.h"
+#include "standin/server/ListIndex.h"
 
 namespace game::server {
 
@@ -25,11 +25,14 @@ class Store {
   Store(const ServerTables& data, const std::filesystem::path& file);
 
   const Contents& OfKind(std::string_view kind) const;
-  const AccountIndex& Index() const { return m_index; }
+  const ListIndex& Index() const { return m_index; }
 
   // The file takes the rows first, and the memory after it. Throws DataError when the file does not, and then nothing
   // has changed.
   void Write(std::vector<StoredRow> rows);
+  // Puts a record on the lists as if the row had been written, and back to where its stored content belongs.
+  void ListAs(const StoredRow& row);
+  void ListAsStored(std::string_view kind, const std::string& key);
 
  private:
   void Open(const std::filesystem::path& file);
@@ -40,7 +43,7 @@ class Store {
   std::optional<engine::FileLock> m_lock;
   std::optional<Database> m_database;
   std::map<std::string, Contents, std::less<>> m_kinds;
-  AccountIndex m_index;
+  ListIndex m_index;
 };
 
 }  // namespace game::server

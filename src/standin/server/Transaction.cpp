@@ -13,6 +13,10 @@ void AddKeys(std::set<std::string>& keys, const Map& map, std::string_view prefi
 
 }  // namespace
 
+Transaction::~Transaction() {
+  for (const auto& [kind, key] : m_relisted) m_store.ListAsStored(kind, key);
+}
+
 std::set<std::string> Transaction::Keys(std::string_view kind, std::string_view prefix) {
   std::set<std::string> keys;
   AddKeys(keys, m_store.OfKind(kind), prefix);
@@ -29,6 +33,7 @@ void Transaction::Commit() {
     }
   }
   m_store.Write(std::move(rows));
+  m_relisted.clear();
 }
 
 }  // namespace game::server

@@ -31,6 +31,7 @@ class Transaction {
   explicit Transaction(Store& store) : m_store(store) {}
   Transaction(const Transaction&) = delete;
   Transaction& operator=(const Transaction&) = delete;
+  ~Transaction();
 
   // Empty when there is none.
   template <class T>
@@ -68,6 +69,15 @@ class Transaction {
     copy.IsChanged = true;
   }
 
+  // The lists of Lists.h follow a change at the commit. This lets them follow a changed record at once, for a request
+  // that has to tell the new rank. Without a commit the record returns to its old places.
+  template <class T>
+  void Relist(const std::string& key) {
+    m_relisted.emplace(T::kKind, key);
+    m_store.ListAs({std::string(T::kKind), key, Open<T>(key).Encode()});
+  }
+  const ListIndex& Lists() const { return m_store.Index(); }
+
   // Throws DataError when the changes cannot be stored.
   void Commit();
   // The store as it is without the changes.
@@ -102,6 +112,7 @@ class Transaction {
 
   Store& m_store;
   std::map<std::string_view, std::map<std::string, Copy, std::less<>>> m_copies;  // by kind and key
+  std::set<std::pair<std::string_view, std::string>> m_relisted;
 };
 
 }  // namespace game::server

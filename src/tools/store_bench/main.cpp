@@ -9,6 +9,7 @@
 
 #include "core/Folders.h"
 #include "core/Format.h"
+#include "protocol/Battle.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 #include "standin/server/Conversation.h"
@@ -55,25 +56,31 @@ class World {
     m_costs = &costs;
     Join();
     const std::string id = IdOf(++m_visits * kStride % m_oldAccounts);
-    const auto player = Ask(UserLoginRequestMessage{.ID = id, .Password = id});
-    m_session = {.UID = player->UID, .SessionKey = player->SessionKey};
+    LogIn(id);
     const auto signIn = MakeRef(PlatformInfo{PlatformType::kGoogle, Bytes(Encode(GoogleInfo{.GoogleID = id}))});
     AskInSession(PlatformJoinRequestMessage{signIn});
     Ask(PlatformCheckRequestMessage{signIn});
     AskInSession(PostDataRequestMessage());
-    AskInSession(FriendSearchReqeust{player->CSID});
+    AskInSession(FriendSearchReqeust{m_player->CSID});
     AskInSession(FriendAddRequestListRequest{.IsMy = true});
     AskInSession(RankingFirstAchieveListReqeust());
+    AskInSession(ArenaInfoRequest());
   }
 
  private:
   static std::string IdOf(int number) { return "guest" + std::to_string(number); }
 
-  // As in the game, the first login follows at once.
+  void LogIn(const std::string& id) {
+    m_player = Ask(UserLoginRequestMessage{.ID = id, .Password = id});
+    m_session = {.UID = m_player->UID, .SessionKey = m_player->SessionKey};
+  }
+
+  // As in the game, the first login follows at once. Asking for the arenas puts the player on their boards.
   void Join() {
     const std::string id = IdOf(m_accounts++);
     Ask(UserJoinRequestMessage{.Id = id, .Password = id});
-    Ask(UserLoginRequestMessage{.ID = id, .Password = id});
+    LogIn(id);
+    AskInSession(ArenaInfoRequest());
   }
 
   template <class Request>
@@ -112,6 +119,7 @@ class World {
   int m_oldAccounts = 0;
   int m_accounts = 0;
   int m_visits = 0;
+  Ref<UserLoginResultMessage> m_player;
   AuthenticationSessionInfo m_session;
   Costs* m_costs = nullptr;
 };

@@ -2,6 +2,8 @@
 
 #include <array>
 
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ArenaManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "ui/widgets/ShortcutManager.h"
 
@@ -16,12 +18,20 @@ void FindDungeon(const Call<>& open) {
   dungeons->InstanceDungeonInfo ? open() : Ui().ShowToastMessage("ui_main_29");
 }
 
+// Without a season of the global arena the menu shows the winners of its last one.
+void FetchArenas(const Call<>& open) {
+  Api().SendArenaInfoRquest([open] {
+    const bool isComplete = Arenas().GlobalArenaInfo || !Arenas().GlobalArenaWinnerPlayerInfos.empty();
+    isComplete ? open() : Api().SendArenaGloblaWinner(open);
+  });
+}
+
 constexpr std::array<Entry, 5> kEntries{{
     {ContentLimitDataType::kBounty, UIType::kBounty},
     {ContentLimitDataType::kInfinity, UIType::kInfinityDungeon},
     {ContentLimitDataType::kInstanceDungeon, UIType::kInstanceDungeon, FindDungeon},
     {ContentLimitDataType::kSubChapter, UIType::kSubCampaignChapter},
-    {ContentLimitDataType::kPvP, UIType::kArena},
+    {ContentLimitDataType::kPvP, UIType::kArena, FetchArenas},
 }};
 
 void Press(int entry) { Ui().Get<UIContents>()->OnClickEntry(entry); }

@@ -31,4 +31,10 @@ struct StagePlayersRoute {
   List<Ref<protocol::PlayerInfo>> Players;
 };
 
+// Opens the same list for the players of a marker on the stage map, without battles.
+struct ApproachedPlayersRoute {
+  std::int32_t StageID = 0;
+  List<Ref<protocol::PlayerInfo>> Players;
+};
+
 }  // namespace game

@@ -25,7 +25,7 @@ Ref<protocol::DeckInfo> DeckOf(const LineUp& lineUp, protocol::DeckType firstDec
 Row<StageMonsterData> MonsterAt(const StageInfoData& stage, int place);
 Ref<TempCharacterInfo> CharacterOf(const StageMonsterData& monster);
 LineUp MonsterLineUp(const StageInfoData& stage, int party);
-// One of the defence parties of the current opponent in the global arena.
+// One of the defence parties of the current opponent in the arena.
 LineUp DefenderLineUp(int party);
 
 }  // namespace game

@@ -74,6 +74,24 @@ void Parties::Store() const {
   }
 }
 
+Parties::Decks Parties::StoredDecks() const {
+  Decks decks;
+  for (int party = 0; party < Count(); ++party) {
+    if (const auto deck = Player().GetDeckInfo(DeckTypeAfter(m_firstDeck, party))) decks.push_back(deck);
+  }
+  return decks;
+}
+
+Parties::Decks Parties::DecksToSave() const {
+  Decks decks;
+  for (int party = 0; party < Count(); ++party) {
+    const auto deck = At(party).ToDeck(DeckTypeAfter(m_firstDeck, party));
+    deck->CombatPower = At(party).CombatPower();
+    decks.push_back(deck);
+  }
+  return decks;
+}
+
 // --- Who may join
 
 int Parties::PartyOf(const TempCharacterInfo& character) const {

@@ -14,6 +14,7 @@ namespace game {
 class Parties {
  public:
   using State = UICharacterItemData::CheckState;
+  using Decks = List<Ref<protocol::DeckInfo>>;
 
   // Loads the party of this deck. On a stage of several parties it loads all of them from their own decks; the deck
   // then only tells the arena's attack from its defence.
@@ -22,6 +23,10 @@ class Parties {
   void LoadPreset(protocol::DeckType preset);
   // Keeps the parties in the player's decks on this device. No request is sent.
   void Store() const;
+  // The decks of these parties as the device has them now.
+  Decks StoredDecks() const;
+  // The parties as the server saves them: with slots as positions, and with their power.
+  Decks DecksToSave() const;
 
   int Count() const { return static_cast<int>(m_parties.size()); }
   bool AreSeveral() const { return Count() > 1; }

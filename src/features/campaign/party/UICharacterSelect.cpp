@@ -8,6 +8,7 @@
 #include "core/Numbers.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Preferences.h"
+#include "features/campaign/party/ArenaMatch.h"
 #include "features/campaign/party/UIBattlePreviewPlacement.h"
 #include "features/campaign/party/UISynergyPopup.h"
 #include "features/campaign/sidestory/SideStory.h"
@@ -106,6 +107,7 @@ void UICharacterSelect::Initialize() {
 void UICharacterSelect::Show(const PartyRoute& route) {
   m_preUI = route.ReturnTo;
   SetInfo(route.List, route.Deck);
+  m_initPartyDeckList = route.List == ListType::DeckEdit ? m_parties.StoredDecks() : Parties::Decks();
 }
 
 void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) {
@@ -133,7 +135,7 @@ void UICharacterSelect::ShowStage() {
   const bool isEdit = CurrentListType == ListType::DeckEdit;
   for (const auto& node : ChapterEnableObjects) node->SetActive(!isEdit);
   for (const auto& node : FormaingEnableObjects) node->SetActive(isEdit);
-  const auto deck = isEdit ? Player().GetDeckInfo(CurrentDeckType) : nullptr;
+  const auto deck = IsPreset(CurrentDeckType) ? Player().GetDeckInfo(CurrentDeckType) : nullptr;
   m_textPartyName->SetText(deck ? NameOfPreset(*deck) : "");
   m_textChapterNum->SetText(m_stageInfoData ? TitleOf(*m_stageInfoData) : "");
   const bool isTower = m_stageInfoData && IsTower(m_stageInfoData->StageType);
@@ -152,22 +154,25 @@ void UICharacterSelect::ShowSideStory() {
 
 void UICharacterSelect::ShowEnemies() {
   RealmsAndJobs members;
-  int power = 0;
-  for (std::size_t slot = 0; slot < BattlePreviewEnemyPlacements.size(); ++slot) {
-    UIBattlePreviewPlacement& placement = *BattlePreviewEnemyPlacements[slot];
-    const int place = m_parties.CurrentIndex() * Party::kSize + static_cast<int>(slot);
-    const auto monster = m_stageInfoData ? MonsterAt(*m_stageInfoData, place) : nullptr;
-    const auto character = monster ? Data().CharacterDataStorage()->GetCharacterData(monster->CharacterID) : nullptr;
+  float power = 0;
+  for (std::size_t slot = 0; const auto& enemy : Enemies()) {
+    UIBattlePreviewPlacement& placement = *BattlePreviewEnemyPlacements[slot++];
+    const auto character = enemy ? Data().CharacterDataStorage()->GetCharacterData(enemy->DataID()) : nullptr;
     if (!character) {
       placement.Clear();
       continue;
     }
-    placement.SetCharacter(*character, monster->Level, monster->Grade);
+    placement.SetCharacter(*character, enemy->Level(), enemy->Grade());
     members.emplace_back(character->Realm, character->Job);
-    power += monster->CombatPower;
+    power += enemy->CombatPower();
   }
   m_enemySetBonuses->SetInfo(members);
   m_textTotalEnemyPower->SetText(ToFormatString(power));
+}
+
+LineUp UICharacterSelect::Enemies() const {
+  if (CurrentListType == ListType::Arena) return DefenderLineUp(m_parties.CurrentIndex());
+  return m_stageInfoData ? MonsterLineUp(*m_stageInfoData, m_parties.CurrentIndex()) : LineUp();
 }
 
 void UICharacterSelect::ShowParty() {
@@ -353,6 +358,7 @@ void UICharacterSelect::OnClickChangeParty() {
 // --- The ways out
 
 void UICharacterSelect::OnClickComplete() {
+  if (Stage().StageType == StageType::kArena) return StartArenaMatch(m_parties);
   Battles().RightSideParticipants.Clear();
   Battles().LeftSideParticipants = Party().ToParticipants();
   if (!Battles().CanStart()) return;
@@ -382,18 +388,23 @@ void UICharacterSelect::StartBattle(int randomSeed) {
 
 void UICharacterSelect::OnClickDeckSave() {
   Accept();
+  const Call<> onSaved = Alive(this, [this] {
+    m_initPartyDeckList.clear();
+    OnClickClose();
+  });
+  if (m_parties.AreSeveral()) return Api().SendDeckSave(m_parties.DecksToSave(), onSaved);
   List<Text> uids;
   for (int slot = 0; slot < Party::kSize; ++slot) {
     uids.push_back(Party().At(slot) ? Text(Party().At(slot)->UID()) : Text());
   }
   const auto stored = Player().GetDeckInfo(CurrentDeckType);
-  Api().SendDeckSave(CurrentDeckType, uids, stored ? stored->Name : Text(), Party().CombatPower(),
-                     Alive(this, [this] { OnClickClose(); }));
+  Api().SendDeckSave(CurrentDeckType, uids, stored ? stored->Name : Text(), Party().CombatPower(), onSaved);
 }
 
 void UICharacterSelect::OnClickClose() {
   Accept();
   ConfirmLeavingStage(Alive(this, [this] {
+    for (const auto& deck : m_initPartyDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
     ReturnTo(m_preUI);
     Close();
   }));

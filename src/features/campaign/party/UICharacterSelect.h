@@ -41,6 +41,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void ShowStage();
   void ShowSideStory();
   void ShowEnemies();
+  LineUp Enemies() const;
   void ShowParty();
   void OnClickBuffInfo();
   void ShowRoster();
@@ -75,6 +76,9 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void OnClickClose();
 
   Parties m_parties;
+  // The decks that are being edited, as they were before. A change of party tab stores the edits on this device, so
+  // leaving without saving puts these back.
+  Parties::Decks m_initPartyDeckList;
   PartyRoster m_roster;
   ListType CurrentListType = ListType::Stage;
   protocol::DeckType CurrentDeckType = protocol::DeckType::Chapter;

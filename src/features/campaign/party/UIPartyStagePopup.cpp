@@ -46,7 +46,6 @@ void UIPartyStagePopup::OnClickStart() {
 }
 
 void UIPartyStagePopup::OnClickReport() {
-  if (!CanOpen<StagePlayersRoute>()) return;
   Accept();
   const int stageID = m_stageInfoData->ID;
   const auto show = [stageID](const protocol::PlayLogResult& answer) {

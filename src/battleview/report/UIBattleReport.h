@@ -1,0 +1,22 @@
+#pragma once
+
+#include "battleview/report/UIBattleReportMeter.h"
+#include "ui/widgets/UIProfilePanel.h"
+
+namespace game {
+
+// One side of a battle's report: who it was, whether it won, and a meter for each of its characters.
+class UIBattleReport : public Component {
+ public:
+  void Bind(Binder& b) override;
+  // A log that lacks this side shows nobody, and no meter.
+  void ReportSetting(const Ref<protocol::PlayLogUserInfo>& side, const BestFigures& best, bool isWin);
+
+ private:
+  Weak<UIProfilePanel> m_profilePanel;
+  Weak<Node> TitleWinSet;
+  Weak<Node> TitleLoseSet;
+  List<Weak<UIBattleReportMeter>> CharacterMeters;  // by slot
+};
+
+}  // namespace game
