@@ -19,6 +19,7 @@ void WireNetwork() {
   Screens::Loading = [](bool isActive) { Ui().OnLoadingActive(isActive); };
   Screens::TouchEnable = [] { Ui().TouchEnable(); };
   Screens::Ask = [](MessageSettings popup) { Ui().Ask(std::move(popup)); };
+  Screens::Toast = [](std::string_view key) { Ui().ShowToastMessage(key); };
   Screens::ToLogin = [] { Scenes().ChangeScene(SceneType::kLogin); };
   Screens::SignOut = [] { Platforms().LogOutPlatform(true); };
   Screens::ShowReward = [](Ref<protocol::RewardResultInfo> reward, std::function<void()> then) {

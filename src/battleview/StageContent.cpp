@@ -79,6 +79,15 @@ void AfterSideStory(Call<> then) {
   PlayDialogue(StartType::kSubChapterStageEndCampaign, Stage().StageID, std::move(then));
 }
 
+// --- Guild hunts
+
+void StartHunt(const Deck& deck, Call<int> onSeed) {
+  Api().SendGuildHuntStartRequest(deck, Stage().SubTypeID, std::move(onSeed));
+}
+
+// The boss never falls, so every hunt is reported as won.
+void FinishHunt(bool, Call<RewardResult> done) { Api().SendGuildHuntFinishReqeust(true, std::move(done)); }
+
 // --- Bounties and towers
 
 void StartBounty(const Deck& deck, Call<int> onSeed) {
@@ -101,6 +110,7 @@ constexpr StageContent kContents[] = {
     {StageType::kVoziv, StartTower, FinishTower, UIType::kInfinityDungeon},
     {StageType::kDaruzed, StartTower, FinishTower, UIType::kInfinityDungeon},
     {StageType::kOutlaw, StartTower, FinishTower, UIType::kInfinityDungeon},
+    {StageType::kGuildHunt, StartHunt, FinishHunt, UIType::kGuild},
 };
 
 }  // namespace

@@ -47,6 +47,7 @@ void UIBattle::Bind(Binder& b) {
   b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
   b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);
   b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
+  b("m_huntProgressBar", m_huntProgressBar);
   b("m_subCampaignGoalGo", m_subCampaignGoalGo)("m_starMarks", m_starMarks, kStarMax);
   b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
   b("PausePanelExitButton", PausePanelExitButton)("m_pauseButton", m_pauseButton)("m_arenaRounds", m_arenaRounds);
@@ -76,6 +77,8 @@ void UIBattle::OnOpen() {
   SetSpeed(isDouble);
   Battles().Manager().UseManualSkillAuto = isAuto;
   m_timerText->SetText("00:00");
+  m_huntProgressBar->SetActive(Stage().StageType == StageType::kGuildHunt);
+  if (m_huntProgressBar->IsActive()) m_huntProgressBar->InitializeProgressBar();
   m_subCampaignGoalGo->SetActive(Stage().StageType == StageType::kSubCampaignChapter);
   ShowFirst(m_starMarks, kStarMax);
 }

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "battleview/UICharacterStatusButton.h"
+#include "battleview/UIGuildHuntProgressBar.h"
 #include "core/Signal.h"
 #include "ui/kit/Kit.h"
 
@@ -23,6 +24,7 @@ class UIBattle : public Screen<UIType::kBattle> {
   bool OnBackPressed() override;  // never leaves the battle
 
   UICharacterStatusButton& StatusButton(int slot) { return *m_statusButtons.at(static_cast<std::size_t>(slot)); }
+  UIGuildHuntProgressBar& HuntProgressBar() const { return *m_huntProgressBar; }
   // The player's character of this battle id announces his manual skill.
   void PlayCutscene(int characterBattleID);
   UIArenaRounds& ArenaRounds() const;
@@ -48,6 +50,7 @@ class UIBattle : public Screen<UIType::kBattle> {
   Weak<Label> m_timerText;
   Weak<Toggle> m_autoBattleToggle;
   Weak<Toggle> m_doubleSpeedToggle;
+  Weak<UIGuildHuntProgressBar> m_huntProgressBar;
   Weak<Node> m_subCampaignGoalGo;
   List<Weak<Node>> m_starMarks;  // the stars that a win would bring now
   Weak<Node> m_pauseButton;

@@ -4,6 +4,7 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
+#include "battleview/UIGuildHuntProgressBar.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
 #include "battleview/arena/UIArenaBattleResultPanel.h"
 #include "core/Format.h"
@@ -57,7 +58,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
-  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
+  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests)("GuildHuntProgressBar", GuildHuntProgressBar);
   b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
   b("m_uiArenaBattleResultPanel", m_uiArenaBattleResultPanel)("m_chapterEnableGos", m_chapterEnableGos);
@@ -90,6 +91,15 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
   ShowHeroes();
 }
 
+void UIBattleResult::SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProgressBar,
+                                        const Ref<battle::BattleLogger>& result,
+                                        const Ref<protocol::RewardResultInfo>& reward) {
+  result->IsLeftSideWin = true;
+  SetResult(result, reward);
+  GuildHuntProgressBar->CopyProgressBar(ingameProgressBar);
+  GuildHuntProgressBar->Show();
+}
+
 void UIBattleResult::ShowPartiesLeft() {
   for (const auto& node : m_partyStageDisableGos) node->SetActive(!ArePartiesLeft());
   m_nextPartyGo->SetActive(ArePartiesLeft());
@@ -115,6 +125,7 @@ void UIBattleResult::ShowOutcome(bool isWin) {
   WinObjects->SetActive(isWin);
   LoseObjects->SetActive(!isWin);
   m_uiArenaBattleResultPanel->Hide();
+  GuildHuntProgressBar->Hide();
   for (const auto& node : m_chapterEnableGos) node->Show();
   ShowPartiesLeft();
 }

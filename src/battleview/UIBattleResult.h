@@ -13,6 +13,7 @@
 namespace game {
 
 class UIArenaBattleResultPanel;
+class UIGuildHuntProgressBar;
 class UISubCampaignChapterBattleResult;
 
 // What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. Every
@@ -26,6 +27,9 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
 
   // Call it after opening. Whoever calls it gives the reward to the player.
   void SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward);
+  // A guild hunt is always shown as won, also when the whole party has fallen.
+  void SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProgressBar, const Ref<battle::BattleLogger>& result,
+                          const Ref<protocol::RewardResultInfo>& reward);
 
   // Like SetResult, for the match whose rounds the ArenaManager holds.
   void SetArenaResult(const Ref<protocol::RewardResultInfo>& reward);
@@ -62,6 +66,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Label> m_textPartiesWon;
   Weak<Label> m_textNextParty;
   UIRewardGridController m_uiRewardGridController;
+  Weak<UIGuildHuntProgressBar> GuildHuntProgressBar;
   Weak<Node> m_missionBlock;
   Weak<Label> m_textRewards;
   Weak<Node> m_enableQuestBg;

@@ -7,7 +7,7 @@
 #include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
-#include "gamedata/tables/GuildLevelData.h"
+#include "model/GuildRules.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
@@ -16,10 +16,6 @@ namespace {
 using protocol::GuildPosition;
 
 constexpr TimeSpan kFreshFor = TimeSpan::FromMinutes(1);
-
-void ClearHuntCounts(protocol::GuildUserInfo& membership) {
-  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
-}
 
 const std::string& UidOf(const UIGuildUserInfoData& member) { return member.GuildUserInfo->UID; }
 
@@ -32,6 +28,12 @@ bool Holds(const List<Text>& uids, std::string_view uid) {
 }  // namespace
 
 Ref<protocol::GuildUserInfo>& GuildManager::GuildUserInfo() const { return Player().GuildUserInfo; }
+
+bool GuildManager::HasGuild() const { return GuildUserInfo() && !GuildUserInfo()->GuildUID.IsEmpty(); }
+
+bool GuildManager::MayDo(GuildAction action) const {
+  return HasGuild() && IsAllowed(GuildUserInfo()->GuildPosition, action);
+}
 
 bool GuildManager::IsMyGuildUser(std::string_view uid) const { return GuildInfo && Holds(GuildInfo->MemberUIDs, uid); }
 
@@ -69,26 +71,16 @@ bool GuildManager::IsGuildUserRankListFresh() const {
   return !IsGuildUserRankForceUpdate && GuildUserRankInfosTuple.Time + kFreshFor >= TimeUtility::ServerBaseUtcNow();
 }
 
-void GuildManager::SetMembership(const Text& guildUID, GuildPosition position) {
-  protocol::GuildUserInfo& membership = *GuildUserInfo();
-  membership.GuildUID = guildUID;
-  membership.GuildPosition = position;
-  membership.JoinDateTime = TimeUtility::ServerBaseUtcNow();
-  membership.LastCheckTime = membership.JoinDateTime;
-  membership.Contribution = 0;
-  membership.DailyMessageCount = 0;
-}
-
-// The time of leaving counts as that of joining: the player has to wait from now on before founding a guild.
 void GuildManager::LeaveGuildProcess() {
   GuildInfo = {};
-  SetMembership({}, GuildPosition::Member);
-  ClearHuntCounts(*GuildUserInfo());
+  JoinRquestPlayerList.clear();
+  EndGuildMembership(*GuildUserInfo(), TimeUtility::ServerBaseUtcNow());
   UpdateClientGuildInfo({});
 }
 
 void GuildManager::InitGuildUserInfos(const Ref<protocol::GuildInfo>& guild, bool isLeader) {
-  SetMembership(guild->UID, isLeader ? GuildPosition::Leader : GuildPosition::Member);
+  const GuildPosition position = isLeader ? GuildPosition::Leader : GuildPosition::Member;
+  SetGuildMembership(*GuildUserInfo(), guild->UID, position, TimeUtility::ServerBaseUtcNow());
   if (!Holds(guild->MemberUIDs, Player().UserUID)) guild->MemberUIDs.push_back(Player().UserUID);
   CountMembers(*guild);
   UpdateClientGuildInfo(guild);
@@ -101,9 +93,9 @@ void GuildManager::UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild) 
 
 void GuildManager::AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids) {
   for (const Text& uid : uids) {
+    if (Holds(failedUids, uid)) continue;
     RemoveBy(JoinRquestPlayerList, &protocol::PlayerInfo::UID, uid);
-    const bool isMember = Holds(failedUids, uid) || IsMyGuildUser(uid);
-    if (GuildInfo && !isMember) GuildInfo->MemberUIDs.push_back(uid);
+    if (GuildInfo && !IsMyGuildUser(uid)) GuildInfo->MemberUIDs.push_back(uid);
   }
   if (GuildInfo) CountMembers(*GuildInfo);
 }
@@ -138,6 +130,7 @@ void GuildManager::EdlerAppoint(std::string_view uid, bool isAppoint) {
 
 void GuildManager::LeaderDelegate(std::string_view uid) {
   GuildUserInfo()->GuildPosition = GuildPosition::Member;
+  JoinRquestPlayerList.clear();
   SetPosition(Player().UserUID, GuildPosition::Member);
   SetPosition(uid, GuildPosition::Leader);
 }
@@ -153,25 +146,11 @@ void GuildManager::AddGuildBaordMessage(const std::string& message) {
 }
 
 void GuildManager::UpdateContribution(const Ref<protocol::MissionPointInfo>& missionPoint) {
-  const auto& membership = GuildUserInfo();
-  if (!missionPoint || !membership || membership->GuildUID.IsEmpty()) return;
+  if (!missionPoint || !HasGuild()) return;
   RefreshDailyCounters();
-  const int remaining = Player().GameConstants().GuildContributionDailyMax - membership->DailyContribution;
-  const int added = std::min(missionPoint->Point, remaining);
-  if (remaining < 1) return;
-  membership->DailyContribution += added;
-  membership->Contribution += added;
-  if (GuildInfo) GrowGuild(added);
-}
-
-// One level at most, however much there is.
-void GuildManager::GrowGuild(int contribution) {
-  const auto level = Data().GuildLevelDataStorage()->GetGuildLevelData(GuildInfo->Level);
-  GuildInfo->TotalContribution += contribution;
-  GuildInfo->Exp += contribution;
-  if (!level || level->ExpRequired == 0 || GuildInfo->Exp < level->ExpRequired) return;
-  GuildInfo->Exp -= level->ExpRequired;
-  ++GuildInfo->Level;
+  const auto& membership = GuildUserInfo();
+  const int added = AddGuildContribution(Player().GameConstants(), *membership, missionPoint->Point);
+  if (GuildInfo) GrowGuild(Data(), *GuildInfo, added);
 }
 
 void GuildManager::RefreshDailyCounters() {
@@ -179,9 +158,7 @@ void GuildManager::RefreshDailyCounters() {
   const DateTime now = TimeUtility::ServerBaseUtcNow();
   const int resetHour = Player().GameConstants().DailyRefreshTime;
   if (TimeUtility::CalculateLastHourResetTime(now, resetHour) > membership.LastCheckTime) {
-    membership.DailyMessageCount = 0;
-    membership.DailyContribution = 0;
-    ClearHuntCounts(membership);
+    ResetGuildDailyCounters(membership);
   }
   membership.LastCheckTime = now;
 }

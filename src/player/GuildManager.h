@@ -9,6 +9,7 @@
 #include "core/Ref.h"
 #include "core/Singleton.h"
 #include "core/Text.h"
+#include "model/GuildRules.h"
 #include "protocol/growth/Guild.h"
 #include "protocol/growth/GuildHunt.h"
 
@@ -52,6 +53,8 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   bool IsGuildUserRankForceUpdate = true;
 
   Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
+  bool HasGuild() const;
+  bool MayDo(GuildAction action) const;  // by the player's own position
   bool IsMyGuildUser(std::string_view uid) const;
 
   // nullptr when the guild's members were never asked for.
@@ -67,7 +70,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void LeaveGuildProcess();
   void InitGuildUserInfos(const Ref<protocol::GuildInfo>& guild, bool isLeader);
   void UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild);
-  // After the applications of these players were answered.
+  // After the applications of these players were answered. Those who could not be accepted go on waiting.
   void AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids);
   void RefuseJoinRequests(const List<Text>& uids);
   void KickUser(std::string_view uid);
@@ -86,13 +89,14 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void UpdateUsrRankInfos(List<Ref<protocol::GuildHuntPlayInfo>> rankings);
 
  private:
-  void SetMembership(const Text& guildUID, protocol::GuildPosition position);
   void SetPosition(std::string_view uid, protocol::GuildPosition position);
   List<Ref<UIGuildUserInfoData>>* MyMembers();
-  void GrowGuild(int contribution);
   void RefreshDailyCounters();
 
   OrderedMap<std::string, Fetched<Ref<UIGuildUserInfoData>>> m_guildUserInfoDict;  // by guild
 };
+
+// The player's guild, for all code above it.
+inline GuildManager& MyGuild() { return *GuildManager::Instance(); }
 
 }  // namespace game

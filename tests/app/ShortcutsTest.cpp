@@ -43,6 +43,7 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::Voziv, UIType::kVoziv},
     {ShortcutType::Facility, UIType::kFacility, "Workshop"},
     {ShortcutType::Dispatch, UIType::kDispatch, "Choose"},
+    {ShortcutType::Guild, UIType::kGuildJoin},
 
     {ShortcutType::Friends, UIType::kFriends},
     {ShortcutType::IngameShop, UIType::kInGameShop, "Odds and Ends"},

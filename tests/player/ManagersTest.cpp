@@ -251,7 +251,8 @@ TEST_F(GuildTest, MembersComeAndGo) {
   Guild().JoinRquestPlayerList = {player("new"), player("failed")};
   Guild().AcceptJoinRequests({"new", "failed"}, {"failed"});
   EXPECT_EQ(Info->MemberCount, 2);
-  EXPECT_TRUE(Guild().JoinRquestPlayerList.empty());
+  ASSERT_EQ(Guild().JoinRquestPlayerList.size(), 1U);
+  EXPECT_EQ(Guild().JoinRquestPlayerList[0]->UID, "failed");
 
   EXPECT_FALSE(Guild().IsGuildUserListFresh("guild"));
   Guild().UpdateGuildUserInfos("guild", {player("me"), player("new")}, {member("new"), member("gone"), member("me")});
@@ -260,6 +261,7 @@ TEST_F(GuildTest, MembersComeAndGo) {
   Guild().LeaderDelegate("new");
   EXPECT_EQ(Guild().GetMyGuildUserInfo("new")->GuildUserInfo->GuildPosition, protocol::GuildPosition::Leader);
   EXPECT_EQ(Player().GuildUserInfo->GuildPosition, protocol::GuildPosition::Member);
+  EXPECT_TRUE(Guild().JoinRquestPlayerList.empty());
   Guild().KickUser("new");
   EXPECT_EQ(Guild().GetGuildUserInfoList("guild")->size(), 1U);
   EXPECT_EQ(Info->MemberCount, 1);
@@ -267,7 +269,9 @@ TEST_F(GuildTest, MembersComeAndGo) {
   EXPECT_FALSE(Guild().IsGuildUserListFresh("guild"));
 
   EXPECT_EQ(Player().GuildName, "Owls");
+  Guild().JoinRquestPlayerList = {player("late")};
   Guild().LeaveGuildProcess();
+  EXPECT_TRUE(Guild().JoinRquestPlayerList.empty());
   EXPECT_EQ(Player().GuildName, "");
   EXPECT_TRUE(Player().GuildUserInfo->GuildUID.IsEmpty());
   EXPECT_EQ(Player().GuildUserInfo->JoinDateTime, TimeUtility::ServerBaseUtcNow());

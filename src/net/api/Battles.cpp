@@ -1,7 +1,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageInfoData.h"
-#include "net/api/Send.h"
+#include "net/api/PlayLogs.h"
 #include "player/StageManager.h"
 
 namespace game {
@@ -9,20 +9,6 @@ namespace game {
 using namespace protocol;
 
 namespace {
-
-// The server makes the play log; the battle runs from its seed and is recorded in it.
-auto OnStarted(Call<int> onSeed) {
-  return [onSeed](auto& answer) {
-    Player().PlayLog = answer.PlayLog;
-    LoadingOff();
-    onSeed(answer.PlayLog->Seed);
-  };
-}
-
-const Ref<PlayLogInfo>& FinishedPlayLog(bool isWin) {
-  Player().PlayLog->IsPlayerWin = isWin;
-  return Player().PlayLog;
-}
 
 // The client goes on by itself; the server says the same at the next login.
 void AdvanceCampaign(const List<RewardResult>& levelUpRewards) {

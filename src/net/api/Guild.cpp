@@ -5,29 +5,170 @@ namespace game {
 
 using namespace protocol;
 
+namespace {
+
+// Makes the onAnswer of leaving and of disbanding, which end alike.
+Call<> LeaveThen(Call<> done) {
+  return [done] {
+    LoadingOff();
+    MyGuild().IsGuildUserListForceUpdate = true;
+    MyGuild().LeaveGuildProcess();
+    done();
+  };
+}
+
+void Enter(const Ref<GuildInfo>& guild, bool isLeader) {
+  MyGuild().GuildInfo = guild;
+  MyGuild().InitGuildUserInfos(guild, isLeader);
+}
+
+}  // namespace
+
 void HalvenorNetworkManager::SendGuildUserInfoRequest(Call<> done) {
   Send(GuildUserInfoRequest{}, [=](GuildUserInfoResult& answer) {
     const auto& membership = answer.GuildUserInfo;
-    GuildManager::Instance()->GuildUserInfo() = membership ? membership : MakeRef<GuildUserInfo>();
+    MyGuild().GuildUserInfo() = membership ? membership : MakeRef<GuildUserInfo>();
     LoadingOff();
     done();
   });
 }
 
+void HalvenorNetworkManager::SendGuildInfoRequest(Call<> done) {
+  Send(GuildInfoRequest{}, [=](GuildInfoResult& answer) {
+    MyGuild().GuildInfo = answer.GuildInfo;
+    MyGuild().UpdateClientGuildInfo(answer.GuildInfo);
+    MyGuild().IsGuildRankForceUpdate = true;
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildCreateRequest(int guildEmblemIndex, Text name, Text notice, int level,
+                                                    GuildJoinType joinType, Call<> done) {
+  const GuildCreateRequest request{.GuildEmblemIndex = guildEmblemIndex,
+                                   .Name = name,
+                                   .Notice = notice,
+                                   .RestrictionAccountLevel = level,
+                                   .JoinType = joinType};
+  Send(request, [=](GuildCreateResult& answer) {
+    Enter(answer.GuildInfo, true);
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildInfoChangeRequest(int guildEmblemIndex, Text name, Text notice, int level,
+                                                        GuildJoinType joinType, Call<> done) {
+  const GuildInfoChangeRequest request{.GuildEmblemIndex = guildEmblemIndex,
+                                       .Name = name,
+                                       .Notice = notice,
+                                       .RestrictionAccountLevel = level,
+                                       .JoinType = joinType};
+  Send(request, [=] {
+    LoadingOff();
+    MyGuild().IsGuildRankForceUpdate = true;
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildRecommendRequest(Call<Guilds> done) {
+  Send(GuildRecommendRequest{}, [=](GuildRecommendResult& answer) {
+    LoadingOff();
+    done(answer.GuildInfoList);
+  });
+}
+
+void HalvenorNetworkManager::SendGuildSearchRequest(Text csID, Call<Guilds> done) {
+  Send(GuildSearchRequest{.GuildCSID = csID}, [=](GuildSearchResult& answer) {
+    LoadingOff();
+    done(answer.SearchResultList);
+  });
+}
+
+void HalvenorNetworkManager::SendGuildUserInfoListRequest(Text guildUID, Call<> done) {
+  Send(GuildUserInfoListRequest{.GuildUID = guildUID}, [=](GuildUserInfoListResult& answer) {
+    MyGuild().UpdateGuildUserInfos(guildUID, answer.playerInfoList, answer.GuildUserInfoList);
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildUserInfos(Text guildUID, Call<> done) {
+  if (MyGuild().IsGuildUserListFresh(guildUID)) return done();
+  SendGuildUserInfoListRequest(guildUID, [done] {
+    MyGuild().IsGuildUserListForceUpdate = false;
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildJoinRequest(Text guildUID, Call<bool> done) {
+  Send(GuildJoinRequest{.GuildUID = guildUID}, [=](GuildJoinResult& answer) {
+    LoadingOff();
+    if (!answer.GuildInfo) return done(false);
+    Enter(answer.GuildInfo, false);
+    done(true);
+  });
+}
+
 void HalvenorNetworkManager::SendGuildJoinUserListRequest(Call<> done, Call<> failed) {
   const auto onAnswer = [done](GuildJoinUserListResult& answer) {
-    GuildManager::Instance()->JoinRquestPlayerList = answer.PlayerList;
+    MyGuild().JoinRquestPlayerList = answer.PlayerList;
     LoadingOff();
     done();
   };
   Send(GuildJoinUserListRequest{}, onAnswer, {.OnFail = AndThen(failed)});
 }
 
+void HalvenorNetworkManager::SendGuildJoinAcceptRequest(List<Text> uids, bool isAccept, Call<> done) {
+  Send(GuildJoinAcceptRequest{.UserUIDList = uids, .IsAccept = isAccept}, [=](GuildJoinAcceptResult& answer) {
+    LoadingOff();
+    if (isAccept) {
+      MyGuild().AcceptJoinRequests(uids, answer.FailedList);
+    } else {
+      MyGuild().RefuseJoinRequests(uids);
+    }
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildLeaveRequest(Call<> done) { Send(GuildLeaveRequest{}, LeaveThen(done)); }
+
+void HalvenorNetworkManager::SendGuildDisbandRequest(Call<> done) { Send(GuildDisbandRequest{}, LeaveThen(done)); }
+
+void HalvenorNetworkManager::SendGuildSendPostRequest(Text message, Call<> done) {
+  Send(GuildSendPostRequest{.Message = message}, [=] {
+    ++MyGuild().GuildUserInfo()->DailyPostCount;
+    LoadingOff();
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildMessageBoardListRequest(Call<> done) {
+  Send(GuildMessageBoardListRequest{}, [=](GuildMessageBoardListResult& answer) {
+    LoadingOff();
+    MyGuild().GuildBoardMessageInfoList = answer.GuildBoardMessageInfoList;
+    done();
+  });
+}
+
+void HalvenorNetworkManager::SendGuildAddMessageRequest(Text message, Call<> done) {
+  const auto onAdded = [=] {
+    LoadingOff();
+    MyGuild().AddGuildBaordMessage(message);
+    done();
+  };
+  const auto onFail = [](RequestErrorType error) {
+    if (error == RequestErrorType::kGuildMessageDailyMax) ShowAlertMessage("ui_guild_messageboard_error_limit");
+    RequestErrorProcess(error);
+  };
+  Send(GuildAddMessageRequest{.Message = message}, onAdded, {.OnFail = onFail});
+}
+
 // A member who has left meanwhile is gone just as well, so that refusal counts as a success.
 void HalvenorNetworkManager::SendGuildUserKickRequest(Text uid, Call<> done) {
   const auto onKicked = [=] {
-    GuildManager::Instance()->KickUser(uid);
-    GuildManager::Instance()->IsGuildUserListForceUpdate = true;
+    MyGuild().KickUser(uid);
+    MyGuild().IsGuildUserListForceUpdate = true;
     LoadingOff();
     done();
   };
@@ -40,7 +181,7 @@ void HalvenorNetworkManager::SendGuildUserKickRequest(Text uid, Call<> done) {
 
 void HalvenorNetworkManager::SendGuildLeaderDelegateRequest(Text uid, Call<> done) {
   Send(GuildLeaderDelegateRequest{.UserUID = uid}, [=] {
-    GuildManager::Instance()->LeaderDelegate(uid);
+    MyGuild().LeaderDelegate(uid);
     LoadingOff();
     done();
   });
@@ -48,7 +189,7 @@ void HalvenorNetworkManager::SendGuildLeaderDelegateRequest(Text uid, Call<> don
 
 void HalvenorNetworkManager::SendGuildElderAppointRequest(Text uid, bool isAppoint, Call<> done) {
   Send(GuildElderAppointRequest{.UserUID = uid, .isAppoint = isAppoint}, [=] {
-    GuildManager::Instance()->EdlerAppoint(uid, isAppoint);
+    MyGuild().EdlerAppoint(uid, isAppoint);
     LoadingOff();
     done();
   });

@@ -16,6 +16,7 @@ namespace game {
 
 using RewardResult = Ref<protocol::RewardResultInfo>;
 using Players = List<Ref<protocol::PlayerInfo>>;
+using Guilds = List<Ref<protocol::GuildInfo>>;
 
 // One method per server operation. A screen checks its own rules and costs, then calls:
 //
@@ -171,14 +172,49 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendUserDeleteRequest(Call<> done);
   void SendCouponUseRequest(Text coupon, Call<> done);  // the reward comes by mail
 
-  // --- Guild (Guild.cpp)
+  // --- Guild (Guild.cpp). The answers go into the GuildManager. The caller deducts the prices from Player().
   void SendGuildUserInfoRequest(Call<> done);
+  void SendGuildInfoRequest(Call<> done);
+  // `level` is the account level that an applicant needs.
+  void SendGuildCreateRequest(int guildEmblemIndex, Text name, Text notice, int level, protocol::GuildJoinType joinType,
+                              Call<> done);
+  // The caller writes the new values into the GuildManager.
+  void SendGuildInfoChangeRequest(int guildEmblemIndex, Text name, Text notice, int level,
+                                  protocol::GuildJoinType joinType, Call<> done);
+  void SendGuildRecommendRequest(Call<Guilds> done);
+  void SendGuildSearchRequest(Text csID, Call<Guilds> done);
+  void SendGuildUserInfoListRequest(Text guildUID, Call<> done);
+  // Like SendGuildUserInfoListRequest(), but sends nothing while the known list is fresh.
+  void SendGuildUserInfos(Text guildUID, Call<> done);
+  // Passes true when the player has joined, and false when his application waits for approval.
+  void SendGuildJoinRequest(Text guildUID, Call<bool> done);
   void SendGuildJoinUserListRequest(Call<> done, Call<> failed = {});
+  void SendGuildJoinAcceptRequest(List<Text> uids, bool isAccept, Call<> done);
+  void SendGuildLeaveRequest(Call<> done);
+  void SendGuildDisbandRequest(Call<> done);
+  void SendGuildSendPostRequest(Text message, Call<> done);
+  void SendGuildMessageBoardListRequest(Call<> done);
+  void SendGuildAddMessageRequest(Text message, Call<> done);
   void SendGuildUserKickRequest(Text uid, Call<> done);
   void SendGuildLeaderDelegateRequest(Text uid, Call<> done);
   void SendGuildElderAppointRequest(Text uid, bool isAppoint, Call<> done);
 
   // --- Guild hunts (GuildHunt.cpp)
+  void SendGuildHuntInfoRequest(Call<> done);
+  void SendGuildHuntListRequest(int huntID, int seasonID, Text guildUID,
+                                Call<List<Ref<protocol::GuildHuntPlayInfo>>> done);
+  // Names only the hunt, and does not read the answer.
+  void SendGuildHuntListRequest(int huntID, Call<> done);
+  void SendGuildHuntStartRequest(const Ref<protocol::DeckInfo>& deck, int guildHuntID, Call<int> onSeed);
+  void SendGuildHuntFinishReqeust(bool isWin, Call<RewardResult> done);
+  // When nobody has hunted in this season, a toast says so and `done` does not run.
+  void SendGuildHuntBestUserRequest(Call<Ref<protocol::GuildHuntPlayInfo>, Ref<protocol::PlayerInfo>> done);
+  void SendGuildHuntRankingRequest(Call<> done);
+  void SendGuildHuntUserRankingRequest(Call<> done);
+  // Like the two above, but they send nothing while the known ranking is fresh.
+  void SendGuildRankList(Call<> done);
+  void SendGuilUserRankList(Call<> done);
+  void SendGuildHuntPlayLog(Text playUID, Call<Ref<protocol::PlayLogInfo>> done);  // the log may be absent
 
   // --- Developer's grants (Developer.cpp). Every refusal goes to `failed`, and the player stays where he is.
   void SendTestSettingRequest(const protocol::RewardInfo& grant, Fail failed);

@@ -112,8 +112,7 @@ constexpr ErrorText kErrorTexts[] = {
 
 void ShowAlert(RequestErrorType error, const Fail&) {
   const std::string_view key = ErrorPolicy::TextKey(error);
-  if (key.empty()) return;
-  Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
+  if (!key.empty()) ErrorPolicy::ShowAlertMessage(key);
 }
 
 // How one error is met, or all from the first to the last.
@@ -189,6 +188,10 @@ void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const 
   ShowAlert(errorType, onFailed);
   onFailed(errorType);
   Screens::Loading(false);
+}
+
+void ErrorPolicy::ShowAlertMessage(std::string_view key) {
+  Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
 }
 
 void ErrorPolicy::ShowSessionInvalid() { AskToLogIn("error_message_useralreadyrelogin"); }

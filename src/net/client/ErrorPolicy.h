@@ -17,6 +17,8 @@ class ErrorPolicy {
   static void ShowOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowFriendOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowSessionInvalid();
+  // Shows the text of this key in a popup that the player only has to close.
+  static void ShowAlertMessage(std::string_view key);
   // Returns the text key that explains the error, or an empty one when the error has no text of its own.
   static std::string_view TextKey(protocol::RequestErrorType errorType);
   // The server cannot be reached. The first offers to try again; the second, after the last try, leads to the login.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 #include "core/Ref.h"
 #include "net/client/MessageSettings.h"
@@ -17,6 +18,7 @@ struct Screens {
   inline static std::function<void(bool isActive)> Loading = [](bool) {};
   inline static std::function<void()> TouchEnable = [] {};
   inline static std::function<void(MessageSettings)> Ask = [](const MessageSettings&) {};
+  inline static std::function<void(std::string_view key)> Toast = [](std::string_view) {};
   inline static std::function<void()> ToLogin = [] {};
   // Signs out of the platform account, as the option does.
   inline static std::function<void()> SignOut = [] {};

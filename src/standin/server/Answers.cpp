@@ -15,8 +15,6 @@ using protocol::MessageType;
 
 // The requests for which an empty success is the right answer.
 constexpr MessageType kAnsweredEmpty[] = {
-    // This server has no guilds, so nobody has applied to one.
-    MessageType::kGuildJoinUserListRequest,
     // The stand-in sign-in platform has no friends to list, invite or give to.
     MessageType::kPlatformFriendInfoRequest,
     MessageType::kPlatformInviteRequest,

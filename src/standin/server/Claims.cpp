@@ -14,6 +14,7 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
+#include "standin/server/guild/Guilds.h"
 
 namespace game::server {
 
@@ -47,6 +48,7 @@ MissionRewardResult MissionReward(Turn& turn, const MissionRewardRequest& reques
       FindOrAdd(turn.Player.PassList, &PassInfo::PassID, kMissionPass)->Guage += data->RewardAmount;
     }
   }
+  ContributeToGuild(turn, points->Point);
   return {.RewardResult = reward.ResultIfAny(), .MissionPoint = points};
 }
 

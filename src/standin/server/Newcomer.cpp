@@ -14,6 +14,7 @@
 #include "standin/server/Tickets.h"
 #include "standin/server/arena/Arena.h"
 #include "standin/server/simulated/SimulatedFriends.h"
+#include "standin/server/simulated/SimulatedGuilds.h"
 
 namespace game::server {
 
@@ -185,6 +186,8 @@ Account& MakeAccount(const ServerTables& data, Transaction& records, const std::
 void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);
+  AnswerApplicationsToSimulatedLeaders(turn);
+  Membership(turn);
   RenewMissions(turn);
   RenewPasses(turn);
   UpdateArenas(turn);

@@ -80,7 +80,7 @@ Ref<PlayLogInfo> BeginBattle(Turn& turn, PlayLogInfo start) {
   return MakeRef(std::move(start));
 }
 
-void EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
+Ref<PlayLogInfo> EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
   Require(!!log, Reason::KPlayLogInvalid);
   const auto begun = FindBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   Require(!!begun, Reason::kPlayLogNotExists);
@@ -89,8 +89,9 @@ void EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType type) {
   turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;
-  if (!log->IsPlayerWin || !AreVictoriesListed(type)) return;
-  KeepLatest(turn.Mine.Victories, VictoryOf(*log, *begun), kMostVictories);
+  const auto shown = VictoryOf(*log, *begun);
+  if (log->IsPlayerWin && AreVictoriesListed(type)) KeepLatest(turn.Mine.Victories, shown, kMostVictories);
+  return shown;
 }
 
 Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown) {

@@ -22,7 +22,8 @@ std::int32_t NewBattleSeed();
 Ref<protocol::PlayLogInfo> BeginBattle(Turn& turn, protocol::PlayLogInfo start);
 
 // Takes the client's report and passes it on for validation. A battle counts once, and only as what it began as.
-void EndBattle(Turn& turn, const Ref<protocol::PlayLogInfo>& log, protocol::PlayType type);
+// Returns the report as it may be shown to other players.
+Ref<protocol::PlayLogInfo> EndBattle(Turn& turn, const Ref<protocol::PlayLogInfo>& log, protocol::PlayType type);
 
 // Refused with `unknown` when the stage has no row.
 Row<StageInfoData> StageOf(const Turn& turn, std::int32_t stageID, Reason unknown);

@@ -12,6 +12,7 @@
 #include "standin/server/Players.h"
 #include "standin/server/Reward.h"
 #include "standin/server/arena/Arena.h"
+#include "standin/server/guild/Guilds.h"
 
 namespace game::server {
 
@@ -53,6 +54,7 @@ UserSetProfileResultMessage UserSetProfile(Turn& turn, const UserSetProfileReque
 UserDeleteResultMessage UserDelete(Turn& turn, const UserDeleteRequestMessage&) {
   EndAllFriendships(turn);
   LeaveArenas(turn);
+  LeaveAllGuilds(turn);
   turn.Mine.IsDeleted = true;
   turn.Mine.Platforms.clear();
   return {};
@@ -134,10 +136,6 @@ CouponUseResult CouponUse(Turn& turn, const CouponUseRequest& request) {
   return {};
 }
 
-GuildUserInfoResult GetGuildUserInfo(Turn& turn, const GuildUserInfoRequest&) {
-  return {.GuildUserInfo = turn.Player.GuildUserInfo};
-}
-
 const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(UserSetProfile);
   answers.On(UserDelete);
@@ -149,7 +147,6 @@ const RegisterAnswers kAnswers([](Answers& answers) {
   answers.On(PostReceive);
   answers.On(PostRemove);
   answers.On(CouponUse);
-  answers.On(GetGuildUserInfo);
 });
 
 }  // namespace

@@ -11,6 +11,7 @@ ServerTables::ServerTables(const std::string& folder) {
   FillTable(Goods, ShopGoodsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   Coupons = PList::FromText(loader.LoadTextAsset("CouponData"));
   FillTable(SimulatedPlayers, SimulatedPlayerDataStorage::kSource, loader, LoadedFrom::kPropertyList);
+  FillTable(SimulatedGuilds, SimulatedGuildDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   EnglishTexts = PList::FromText(loader.LoadTextAsset("StringBag_en"));
 }
 

@@ -6,6 +6,7 @@
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/ShopGoodsData.h"
 #include "gamedata/tables/StartMaterialsData.h"
+#include "standin/server/simulated/SimulatedGuildData.h"
 #include "standin/server/simulated/SimulatedPlayerData.h"
 
 namespace game::server {
@@ -19,6 +20,7 @@ struct ServerTables : LogicDataManager {
   ShopGoodsDataStorage Goods;
   PList Coupons;  // package ids
   SimulatedPlayerDataStorage SimulatedPlayers;
+  SimulatedGuildDataStorage SimulatedGuilds;
   PList EnglishTexts;  // for the names of monsters in the battles that the server fights
 };
 

@@ -63,13 +63,12 @@ bool WaitsDispatch() {
   return HasCompleteDispatch() || (!missions.empty() && std::ranges::all_of(missions, isReady));
 }
 
-bool WaitsGuild() {
-  const auto& membership = Player().GuildUserInfo;
-  const auto isFresh = [](const auto& hunt) { return hunt->HuntCount == 0; };
-  const bool canHunt =
-      membership && !membership->GuildUID.IsEmpty() && any_of(membership->GuildHuntCountInfos, isFresh);
-  return canHunt || !GuildManager::Instance()->JoinRquestPlayerList.empty();
+bool HasUnfoughtGuildHunt() {
+  const auto isUnfought = [](const auto& hunt) { return hunt->HuntCount == 0; };
+  return MyGuild().HasGuild() && any_of(MyGuild().GuildUserInfo()->GuildHuntCountInfos, isUnfought);
 }
+
+bool HasGuildApplicant() { return !MyGuild().JoinRquestPlayerList.empty(); }
 
 // --- Side menu
 
@@ -116,7 +115,8 @@ const RegisterNotice kNotices[] = {
     {"InstanceDungeon", On(Gate::kInstanceDungeon, UIType::kInstanceDungeon, WaitsDungeon)},
     {"Dispatch", On(Gate::kDispatch, UIType::kDispatch, WaitsDispatch)},
     {"DispatchComplete", On(Gate::kDispatch, UIType::kDispatch, HasCompleteDispatch)},
-    {"Guild", On(Gate::kGuild, UIType::kGuild, WaitsGuild)},
+    {"GuildHunt", On(Gate::kGuild, UIType::kGuild, HasUnfoughtGuildHunt)},
+    {"GuildJoinList", On(Gate::kGuild, UIType::kGuild, HasGuildApplicant)},
     {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
     {"ChapterPass", On(Gate::kIconShop, UIType::kPremiumShop, HasChapterPassReward)},
     {"MissionPass", On(Gate::kIconShop, UIType::kPremiumShop, HasMissionPassReward)},
@@ -135,6 +135,7 @@ const RegisterNotice kNotices[] = {
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
     {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
+    {"Guild", {"GuildHunt", "GuildJoinList"}},
     {"PremiumShop", {"ChapterPass", "MissionPass", "InfinityPass", "InstancePass"}},
     {"Friends", {"FriendHeart", "FriendRequest"}},
     {"SideMenuLeft", {"Event"}},

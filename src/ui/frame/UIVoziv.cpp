@@ -4,8 +4,9 @@
 
 #include "core/TimeUtility.h"
 #include "net/api/HalvenorNetworkManager.h"
-#include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
 #include "ui/frame/UIMain.h"
+#include "ui/routes/GuildRoutes.h"
 #include "ui/routes/ShopRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
@@ -21,7 +22,7 @@ constexpr std::array<Entry, 7> kEntries{{
     {ContentLimitDataType::kTraining, UIType::kLevelSync},
     {ContentLimitDataType::kFacility, UIType::kFacility},
     {ContentLimitDataType::kRecycle, UIType::kRecycle},
-    {ContentLimitDataType::kGuild, UIType::kGuild},
+    {ContentLimitDataType::kGuild, UIType::kGuild, [](const Call<>&) { Ui().Get<UIVoziv>()->EnterGuild(); }},
     {ContentLimitDataType::kDispatch, UIType::kDispatch,
      [](const Call<>& open) { Api().GetDispatchInfo(false, open); }},
     {ContentLimitDataType::kNone, UIType::kRankingBoard},
@@ -37,6 +38,17 @@ const RegisterShortcut kShortcuts[] = {
     {ShortcutType::Dispatch, ShortcutType::Voziv, [] { Press(UIVoziv::kDispatch); }},
 };
 
+void OpenJoinScreen() {
+  Api().SendGuildRecommendRequest([](const Guilds& guilds) { Ui().Open(GuildJoinRoute{.Recommended = guilds}); });
+}
+
+void OpenGuildScreen() {
+  Api().SendGuildUserInfos(MyGuild().GuildInfo->UID, [] {
+    const auto open = [] { Ui().Open(UIType::kGuild); };
+    MyGuild().MayDo(GuildAction::kAnswerApplications) ? Api().SendGuildJoinUserListRequest(open) : open();
+  });
+}
+
 }  // namespace
 
 std::span<const Entry> UIVoziv::Entries() const { return kEntries; }
@@ -48,17 +60,35 @@ void UIVoziv::Bind(Binder& b) {
 
 void UIVoziv::RefreshNotices() {
   if (!IsMembershipOld()) return UpdateAllNotices();
-  Api().SendGuildUserInfoRequest(Alive(this, [this] {
+  FetchMembership();
+}
+
+void UIVoziv::FetchMembership(const Call<>& done) {
+  Api().SendGuildUserInfoRequest(Alive(this, [this, done] {
     m_guilduserLastCheckTime = TimeUtility::ServerBaseUtcNow();
     UpdateAllNotices();
+    if (done) done();
   }));
 }
 
 // Only of a player without a guild: somebody may have let him in meanwhile.
 bool UIVoziv::IsMembershipOld() const {
-  const auto& membership = Player().GuildUserInfo;
-  if (membership && !membership->GuildUID.IsEmpty()) return false;
+  if (MyGuild().HasGuild()) return false;
   return TimeUtility::ServerBaseUtcNow() - m_guilduserLastCheckTime > TimeSpan::FromMinutes(1);
+}
+
+void UIVoziv::EnterGuild() {
+  if (MyGuild().HasGuild()) return FetchGuild();
+  FetchMembership([this] { MyGuild().HasGuild() ? FetchGuild() : OpenJoinScreen(); });
+}
+
+// The answer has no guild when the player was sent away meanwhile, or when the guild was disbanded.
+void UIVoziv::FetchGuild() {
+  Api().SendGuildInfoRequest(Alive(this, [this] {
+    if (MyGuild().GuildInfo) return OpenGuildScreen();
+    MyGuild().LeaveGuildProcess();
+    FetchMembership(OpenJoinScreen);
+  }));
 }
 
 void UIVoziv::UpdateNotice(NoticeType type) {

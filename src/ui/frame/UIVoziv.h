@@ -17,6 +17,8 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   void Bind(Binder& b) override;
   // For the screens behind these badges, when they close.
   void UpdateNotice(NoticeType type);
+  // Opens the guild screen, or the join screen for a player without a guild, after fetching what that screen shows.
+  void EnterGuild();
 
  protected:
   void RefreshNotices() override;
@@ -24,6 +26,8 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
  private:
   std::span<const Entry> Entries() const override;
   bool IsMembershipOld() const;
+  void FetchMembership(const Call<>& done = {});
+  void FetchGuild();
 
   List<Weak<UINoticeBase>> UINotices;
   DateTime m_guilduserLastCheckTime;  // server time

@@ -62,6 +62,7 @@ RealmType RealmOf(StageType type) {
 std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
   if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), stage.ID % 100);
+  if (stage.StageType == StageType::kGuildHunt) return Texts().GetString("ui_guild_hunt");
   const StageName name = StageManager::GetStageName(stage);
   return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
 }

@@ -4,14 +4,11 @@
 
 #include "features/social/ranking/Rankings.h"
 #include "player/ClientDataManager.h"
-#include "shell/SpriteManager.h"
 
 namespace game {
 namespace {
 
 const RegisterClass<UIRankingItem> kClass;
-
-constexpr int kTopRankNum = 3;  // the ranks up to this one have a medal
 
 bool HasParty(protocol::RankingType type) {
   const auto deck = Player().GetDeckInfo(DeckTypeOf(type));
@@ -21,7 +18,7 @@ bool HasParty(protocol::RankingType type) {
 }  // namespace
 
 void UIRankingItem::Bind(Binder& b) {
-  b("m_profilePanel", m_profilePanel)("m_rankIcon", m_rankIcon)("m_textRank", m_textRank)("m_textScore", m_textScore);
+  b("m_profilePanel", m_profilePanel)("m_rankMark", m_rankMark)("m_textScore", m_textScore);
   b("m_infoButton", m_infoButton)("m_infoOff", m_infoOff).On("OnClickInfo", &UIRankingItem::OnClickInfo);
 }
 
@@ -44,13 +41,7 @@ void UIRankingItem::SetMyInfo(protocol::RankingType type) {
   Show();
 }
 
-void UIRankingItem::ShowRank(const Ref<protocol::RankingInfo>& info) {
-  const bool hasMedal = info && info->Rank <= kTopRankNum;
-  m_rankIcon->SetActive(hasMedal);
-  m_textRank->SetActive(!hasMedal);
-  if (hasMedal) m_rankIcon->SetPicture(Sprites().GetRankingIcon(info->Rank));
-  m_textRank->SetText(info ? std::to_string(info->Rank) : "-");
-}
+void UIRankingItem::ShowRank(const Ref<protocol::RankingInfo>& info) { m_rankMark->SetRank(info ? info->Rank : 0); }
 
 void UIRankingItem::OnClickInfo() { ShowRankedPlayer(m_player, m_type); }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "features/social/ranking/UIRankMark.h"
 #include "protocol/growth/Ranking.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIProfilePanel.h"
@@ -22,8 +23,7 @@ class UIRankingItem : public Component {
   Ref<protocol::PlayerInfo> m_player;  // empty when the answer did not tell who it is
   protocol::RankingType m_type = protocol::RankingType::Chapter;
   Weak<UIProfilePanel> m_profilePanel;
-  Weak<Image> m_rankIcon;
-  Weak<Label> m_textRank;
+  Weak<UIRankMark> m_rankMark;
   Weak<Label> m_textScore;
   Weak<Node> m_infoButton;
   Weak<Node> m_infoOff;

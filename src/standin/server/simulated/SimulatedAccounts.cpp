@@ -13,6 +13,7 @@
 #include "model/EquipmentType.h"
 #include "standin/server/Newcomer.h"
 #include "standin/server/Reward.h"
+#include "standin/server/simulated/SimulatedGuilds.h"
 #include "standin/server/simulated/SimulatedParties.h"
 #include "standin/server/simulated/SimulatedProgress.h"
 
@@ -126,6 +127,7 @@ void AddSimulatedAccounts(const ServerTables& data, Store& store) {
   for (const auto& [id, row] : data.SimulatedPlayers.SimulatedPlayerDataDict()) {
     if (!store.OfKind(Account::kKind).contains(std::to_string(id))) AddAccount(data, records, row, wonFloors);
   }
+  AddSimulatedGuilds(data, records);
   records.Commit();
 }
 

@@ -1,0 +1,63 @@
+#include "battleview/UIGuildHuntProgressBar.h"
+
+#include "battleview/HuntBoss.h"
+#include "core/Format.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/GuildHuntRewardData.h"
+#include "player/StageManager.h"
+#include "shell/SpriteManager.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIGuildHuntProgressBar> kClass;
+
+std::string PassiveIconOf(std::int32_t huntID) {
+  for (const auto& skill : HuntBossSkills(huntID)) {
+    if (skill->SkillKind == SkillKind::Passive) return Sprites().GetSkillIconSprite(skill->SkillIcon);
+  }
+  return {};
+}
+
+}  // namespace
+
+void UIGuildHuntProgressBar::Bind(Binder& b) {
+  b("m_passiveIcon", m_passiveIcon)("BossStackText", BossStackText)("FillBarFG", FillBarFG);
+  b("CurrentGaugeText", CurrentGaugeText)("NextGaugeText", NextGaugeText);
+  b("RewardCountText", RewardCountText)("RewardEffect", RewardEffect);
+}
+
+void UIGuildHuntProgressBar::InitializeProgressBar() { TestInitialize(Stage().SubTypeID); }
+
+void UIGuildHuntProgressBar::TestInitialize(std::int32_t huntID) {
+  m_huntID = huntID;
+  m_passiveIcon->SetPicture(PassiveIconOf(huntID));
+  RewardEffect->Hide();
+  SetProgress(0, 0);
+}
+
+void UIGuildHuntProgressBar::SetProgress(std::int32_t totalDamage, std::int32_t bossStack) {
+  m_totalDamage = totalDamage;
+  m_bossStack = bossStack;
+  const auto& steps = *Data().GuildHuntRewardDataStorage();
+  Row<GuildHuntRewardData> previous;
+  Row<GuildHuntRewardData> current;
+  steps.CalculateGuildHuntRewardData(m_huntID, totalDamage, previous, current);
+  const std::int32_t from = previous ? previous->RequiredDamage : 0;
+  const std::int32_t to = current && current->RequiredDamage > 0 ? current->RequiredDamage : from;
+  FillBarFG->SetValue(Share(totalDamage - from, to - from));
+  CurrentGaugeText->SetText(Format("{0:N0}", totalDamage));
+  NextGaugeText->SetText(Format("{0:N0}", to));
+  BossStackText->SetText(std::to_string(bossStack));
+  const std::int32_t place = current ? steps.GetIndexOf(current) : 0;
+  RewardCountText->SetActive(place > 0);
+  RewardCountText->SetText(place > 0 ? std::to_string(place + 1) : "");
+}
+
+void UIGuildHuntProgressBar::CopyProgressBar(const UIGuildHuntProgressBar& source) {
+  TestInitialize(source.m_huntID);
+  SetProgress(source.m_totalDamage, source.m_bossStack);
+  RewardEffect->Show();
+}
+
+}  // namespace game

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "net/api/Send.h"
+
+// Helpers for the requests that start and finish a battle. Only the sources in net/api/ include this file.
+namespace game {
+
+// The server makes the play log; the battle runs from its seed and is recorded in it.
+inline auto OnStarted(Call<int> onSeed) {
+  return [onSeed](auto& answer) {
+    Player().PlayLog = answer.PlayLog;
+    LoadingOff();
+    onSeed(answer.PlayLog->Seed);
+  };
+}
+
+inline const Ref<protocol::PlayLogInfo>& FinishedPlayLog(bool isWin) {
+  Player().PlayLog->IsPlayerWin = isWin;
+  return Player().PlayLog;
+}
+
+}  // namespace game
