@@ -3,7 +3,8 @@
 #include <string>
 
 #include "net/client/Call.h"
-#include "protocol/Core.h"
+#include "protocol/core/Account.h"
+#include "protocol/core/Login.h"
 
 namespace game {
 
