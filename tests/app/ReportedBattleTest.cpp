@@ -96,6 +96,7 @@ TEST_F(ReportedBattle, EndsInTheBenchAsItDidForThePlayer) {
 
   person.emplace(TestBench::FullScreen());
   const TestBench bench(benchFiles);
+  person->NextFrame();
   person->Tap("Replay the log");
   person->WaitFor([] { return Battles().Manager().State == battle::BattleManagerState::AfterBattle; }, 200);
   person->Tap("Report");

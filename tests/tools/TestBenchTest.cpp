@@ -36,6 +36,7 @@ class Bench : public testing::Test {
     std::filesystem::copy(sample.Log, files.Log);
     std::filesystem::copy(sample.DesignData, files.DesignData);
     bench.emplace(files);
+    person.NextFrame();
   }
 
   static battle::BattleManager& Manager() { return Battles().Manager(); }

@@ -36,6 +36,7 @@ void TakePictures(const BenchFiles& files, const std::filesystem::path& folder) 
   constexpr float kLongestBattle = 200;
   engine::Person person(TestBench::FullScreen());
   const TestBench bench(files);
+  person.NextFrame();
   Watch(person, "Start a battle", folder / "table.png");
   person.WaitFor([] { return Battles().Manager().State == battle::BattleManagerState::AfterBattle; }, kLongestBattle);
   Watch(person, "Report", folder / "report.png");

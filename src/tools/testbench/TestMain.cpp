@@ -119,7 +119,6 @@ battle::SideBonuses TestMain::BonusFields::Bonuses() const {
 }
 
 BenchBattle TestMain::BattleOfControls() {
-  if (autoReloadAtStart->IsOn() || !reloaded) ReloadCharacterDatas();
   BenchBattle staged;
   if (allRandomCharacterMode->IsOn()) {
     staged = RandomBattle(NumberIn(LastCharacterID), NumberIn(MustCharacterID));
@@ -154,6 +153,7 @@ void TestMain::ReloadCharacterDatas() {
 void TestMain::StartBattle(BenchBattle (TestMain::*stage)()) {
   EndBattle();
   try {
+    if (autoReloadAtStart->IsOn() || !reloaded) ReloadCharacterDatas();
     Show((this->*stage)());
   } catch (const std::exception& error) {
     EndBattle();
