@@ -25,6 +25,13 @@ constexpr Destination kDestinations[] = {
     {ShortcutType::CharacterDeckSetting, UIType::kCharacterMenu, "m_panels[3]"},
 
     {ShortcutType::Content, UIType::kContents},
+    {ShortcutType::Bounty, UIType::kBounty, "Hushling Hunt"},
+    {ShortcutType::Infinity, UIType::kInfinityDungeon, "m_menuPanelGo"},
+    {ShortcutType::InfinityHalvenor, UIType::kInfinityDungeon, "m_floors"},
+    {ShortcutType::InfinityVoziv, UIType::kInfinityDungeon, "m_floors"},
+    {ShortcutType::InfinityDaruzed, UIType::kInfinityDungeon, "m_floors"},
+    {ShortcutType::InfinityOutlaw, UIType::kInfinityDungeon, "m_floors"},
+
     {ShortcutType::SubCampaignChapter, UIType::kSubCampaignChapter},
     {ShortcutType::BattlePVP, UIType::kArena, "m_normalCard"},
 

@@ -151,7 +151,10 @@ class Mirror : public OnlineTest {
   }
   // The party screen keeps the party under the battle's type before it starts. Here it is one character alone.
   static Ref<DeckInfo> Party(DeckType type = DeckType::Chapter) {
-    const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = Player().TempCharacterInfos[2]->UID()});
+    // He is of Voziv, so that realm's tower lets him in too.
+    const auto character = std::ranges::find(Player().TempCharacterInfos, RealmType::Voziv,
+                                             [](const auto& one) { return one->RealmType(); });
+    const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = (*character)->UID()});
     const auto deck = MakeRef(DeckInfo{.Type = type, .Deck = {member}});
     Player().SetDeckInfo(deck, false);
     return deck;

@@ -428,6 +428,17 @@ TEST_F(Play, BountiesAndTheTowerHaveTheirOwnLadders) {
   EXPECT_EQ(Player.Ask(BountyStartReqeust{.BountyID = 1, .Stage = 20102}), Reason::kNoError);
 }
 
+TEST_F(Play, ARealmsTowerRefusesCharactersOfOtherRealms) {
+  const auto start = [this](std::size_t character) {
+    const auto member = MakeRef(DeckGameCharacterInfo{0, Me->CharacterInfos[character]->UID});
+    return Player.Ask(InfiniteDungeonStartReqeust{.InfiniteDungeonID = 32, .Stage = 32001, .Deck = {member}});
+  };
+  constexpr std::size_t kOfHalvenor = 0;
+  constexpr std::size_t kOfVoziv = 2;
+  EXPECT_EQ(start(kOfHalvenor), Reason::kInfiniteDungeonInvalid);
+  EXPECT_EQ(start(kOfVoziv), Reason::kNoError);
+}
+
 TEST_F(Play, FriendsSendEachOtherHearts) {
   Guest other(Server, "other");
   other.Join();

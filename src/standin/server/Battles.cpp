@@ -1,10 +1,13 @@
 #include <algorithm>
 
+#include "gamedata/Towers.h"
 #include "gamedata/tables/AutoBattleQuickConditionData.h"
 #include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/BountyData.h"
+#include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "model/BountyDay.h"
 #include "model/StarRules.h"
 #include "protocol/Battle.h"
 #include "standin/server/Answers.h"
@@ -177,8 +180,8 @@ BountyStartResult BountyStart(Turn& turn, const BountyStartReqeust& request) {
   Require(step >= 0, Reason::kBountyStageInvalid);
   const auto cleared = FindBy(mine.ClearInfoList, &BountyClearInfo::BountyID, request.BountyID);
   Require(step <= (cleared ? cleared->LastClearedStageIndex + 1 : 0), Reason::kBountyStageNotOpened);
-  const DateTime day = turn.Now + TimeSpan::FromHours(turn.Constants.DailyRefreshTime);  // as the client counts it
-  Require(bounty->EntryDay.Contains(day.DayOfWeek()), Reason::kBountyNotEntryDay);
+  Require(bounty->EntryDay.Contains(BountyDayAt(turn.Now, turn.Constants.DailyRefreshTime)),
+          Reason::kBountyNotEntryDay);
   Require(mine.Ticket > 0, Reason::kBountyTicketNotEnough);
   return {.PlayLog = BeginStage(turn, PlayType::Bounty, {DeckType::Bounty, request.Deck}, request.Stage)};
 }
@@ -291,6 +294,10 @@ InfiniteDungeonStartResult InfiniteDungeonStart(Turn& turn, const InfiniteDungeo
   const auto floor = StageOf(turn, request.Stage, Reason::kInfiniteDungeonStageInvalid);
   Require(static_cast<std::int32_t>(floor->StageType) == request.InfiniteDungeonID, Reason::kInfiniteDungeonInvalid);
   RequireFloor(Towers(turn), *floor);
+  for (const auto& member : request.Deck) {
+    const auto character = turn.Data.CharacterDataStorage()->GetCharacterData(turn.Character(member->UID)->DataID);
+    Require(AdmitsRealm(floor->StageType, character->Realm), Reason::kInfiniteDungeonInvalid);
+  }
   const auto deck = static_cast<DeckType>(floor->StageType);
   return {.PlayLog = BeginStage(turn, PlayType::InfiniteDungeon, {deck, request.Deck}, request.Stage)};
 }

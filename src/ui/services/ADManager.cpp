@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 #include "ui/services/MediationAD.h"
 
@@ -22,6 +23,14 @@ void ADManager::ShowRewardBasedVideoAd(protocol::ADType adType, std::function<vo
   if (!m_currentAD) return Ui().OnLoadingActive(false);
   Ui().OnLoadingActive(true);
   m_currentAD->ShowRewardBasedVideoAd(protocol::NameOf(adType), std::move(onSuccess));
+}
+
+void ADManager::AskAndShowVideo(protocol::ADType adType, std::function<void()> onSuccess) {
+  Ui().Ask({.title = Texts().GetString("mn_ad_watch_title"),
+            .message = Texts().GetString("mn_ad_watch_desc"),
+            .ok = [adType, onSuccess] { Ads().ShowRewardBasedVideoAd(adType, onSuccess); },
+            .cancelButton = true,
+            .closeButton = true});
 }
 
 }  // namespace game

@@ -29,6 +29,8 @@ class ADManager : public TMonoSingleton<ADManager> {
   // onSuccess runs once when the video was watched up to its reward, and in no other case. The loading overlay and the
   // toast for a missing video are taken care of.
   void ShowRewardBasedVideoAd(protocol::ADType adType, std::function<void()> onSuccess);
+  // The same after the question whether the player wants to watch a video.
+  void AskAndShowVideo(protocol::ADType adType, std::function<void()> onSuccess);
 
  private:
   std::unique_ptr<MediationAD> m_currentAD;

@@ -8,6 +8,7 @@
 #include "engine/controls/Image.h"
 #include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
+#include "gamedata/Towers.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
@@ -41,8 +42,7 @@ std::string PictureOf(StageType type, Row<StageInfoData> stage) {
     case StageType::kHalvenor:
     case StageType::kVoziv:
     case StageType::kDaruzed:
-    case StageType::kOutlaw:
-      return Sprites().GetInfinityChapterBg(static_cast<int>(type) - static_cast<int>(StageType::kInfinite));
+    case StageType::kOutlaw: return Sprites().GetInfinityChapterBg(static_cast<int>(RealmOfTower(type)));
     default: return "";
   }
 }

@@ -11,6 +11,8 @@
 #include "features/characters/inventory/Inventory.h"
 #include "features/characters/sheet/LevelUp.h"
 #include "gamedata/Data.h"
+#include "gamedata/Towers.h"
+#include "gamedata/tables/BountyData.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -81,13 +83,17 @@ class StageFight : battle::BattleServices {
   battle::BattleManager m_manager{Data(), *this};
 };
 
-// How often the party wins when all are of this level, in percent.
-int Chance(int stage, const Party& party, int level) {
+// How often the party wins, in percent.
+int Chance(int stage, const Party& party) {
   constexpr int kFights = 50;
-  for (const auto& hero : party) hero->SetLevel(level);
   int won = 0;
   for (int seed = 1; seed <= kFights; ++seed) won += StageFight(stage, party, seed * 7919, true).IsWon();
   return won * 100 / kFights;
+}
+// The same when all are of this level.
+int Chance(int stage, const Party& party, int level) {
+  for (const auto& hero : party) hero->SetLevel(level);
+  return Chance(stage, party);
 }
 
 Ref<TempCharacterInfo> NewHero(int id) {
@@ -336,6 +342,35 @@ TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
       EXPECT_GE(flawless, kFights / 5) << stage;
     }
   }
+}
+
+TEST_F(CampaignBalance, BountiesAndTowersBeginWithAWinAndLastBeyondTheCampaign) {
+  const auto& bounties = Data().BountyDataStorage()->BountyDataDict();
+  const auto floorsOf = [](RealmType realm) { return Data().StageInfoDataStorage()->GetTypeStages(TowerOf(realm)); };
+  WearsEquipment = true;
+  Play(10103, true, false);
+  for (const auto& [id, bounty] : bounties) {
+    EXPECT_GE(Chance(bounty.LevelStages[0], Mine), 90) << id;
+    EXPECT_LT(Chance(bounty.LevelStages[2], Mine), 50) << id;
+  }
+  Play(10107, true, false);
+  EXPECT_GE(Chance(floorsOf(RealmType::None)[0]->ID, Mine), 90);
+
+  Play(kLastStage, true, false);
+  for (const RealmType realm : {RealmType::Halvenor, RealmType::Voziv, RealmType::Daruzed, RealmType::Outlaw}) {
+    const auto& all = Player().TempCharacterInfos;
+    const Party alone{*std::ranges::find(all, realm, [](const auto& hero) { return hero->RealmType(); })};
+    EXPECT_GE(Chance(floorsOf(realm)[0]->ID, alone), 80) << "the first hero of realm " << static_cast<int>(realm);
+  }
+
+  Play(Player().GameConstants().CampaignStageLimit, true, false);
+  for (const auto& [id, bounty] : bounties) EXPECT_GE(Chance(bounty.LevelStages[3], Mine), 50) << id;
+  for (const auto& floor : floorsOf(RealmType::None)) {
+    const int chance = Chance(floor->ID, Mine);
+    std::cout << "floor " << floor->StageSubType << ": " << chance << " %\n";
+    EXPECT_TRUE(floor->StageSubType > 15 || chance >= 50) << floor->ID;
+  }
+  EXPECT_LT(Chance(floorsOf(RealmType::None).back()->ID, Mine), 50);
 }
 
 // Somewhere in the party, against the next boss and without more levels.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "gamedata/Towers.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
@@ -61,6 +62,8 @@ void Parties::LoadPreset(DeckType preset) {
 void Parties::GatherMarked() {
   for (int index = 0; index < Count(); ++index) m_parties[static_cast<std::size_t>(index)] = Party(index);
   for (const auto& character : Player().TempCharacterInfos) {
+    // A saved party may name characters whom a realm's tower does not let in.
+    if (!AdmitsRealm(static_cast<StageType>(m_firstDeck), character->RealmType())) character->IsEquip = false;
     if (!character->IsEquip) continue;
     const int party = AreSeveral() ? character->EquipIndex / Party::kSize : 0;
     m_parties.at(static_cast<std::size_t>(party)).Place(character->EquipIndex % Party::kSize, character);

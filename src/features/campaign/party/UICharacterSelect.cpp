@@ -13,6 +13,7 @@
 #include "features/campaign/party/UISynergyPopup.h"
 #include "features/campaign/sidestory/SideStory.h"
 #include "gamedata/Data.h"
+#include "gamedata/Towers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -33,8 +34,6 @@ const RegisterClass<UICharacterSelect> kClass;
 constexpr std::string_view kSortKey = "m_currentSortTypeKey";
 constexpr float kTapDistance = 5;  // a finger that went further has dragged
 
-bool IsTower(StageType type) { return type >= StageType::kInfinite && type <= StageType::kOutlaw; }
-
 bool IsSideStory(Row<StageInfoData> stage) { return stage && stage->StageType == StageType::kSubCampaignChapter; }
 
 CharacterSortType SavedOrder() {
@@ -51,12 +50,6 @@ List<Ref<protocol::DeckInfo>> Presets() {
     if (IsPreset(deck->Type) && hasMembers) presets.push_back(deck);
   }
   return presets;
-}
-
-// The tower of a realm lets only its people in; none for any other stage.
-RealmType RealmOf(StageType type) {
-  return IsTower(type) ? static_cast<RealmType>(static_cast<int>(type) - static_cast<int>(StageType::kInfinite))
-                       : RealmType::None;
 }
 
 std::string TitleOf(const StageInfoData& stage) {
@@ -123,7 +116,7 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   InviteGuest();
   m_roster.SetOrder(SavedOrder());
   m_roster.SetFilter(PartyRoster::kAllRealms);
-  m_roster.Fill(m_parties, RealmOf(Stage().StageType));
+  m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(deckType)));
   m_showsPresets = false;
   ShowRoster();
   ShowParty();

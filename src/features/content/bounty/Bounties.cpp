@@ -1,0 +1,42 @@
+#include "features/content/bounty/Bounties.h"
+
+#include "core/Format.h"
+#include "core/TimeUtility.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/GameConstantsData.h"
+#include "model/BountyDay.h"
+#include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+
+namespace game {
+
+Weekday BountyToday() {
+  return BountyDayAt(TimeUtility::ServerBaseUtcNow(), Player().GameConstants().DailyRefreshTime);
+}
+
+bool IsOpenToday(const BountyData& bounty) { return bounty.EntryDay.Contains(BountyToday()); }
+
+List<Row<BountyData>> BountiesOn(Weekday day) {
+  List<Row<BountyData>> open;
+  for (const auto& [id, bounty] : Data().BountyDataStorage()->BountyDataDict()) {
+    if (bounty.EntryDay.Contains(day)) open.push_back(&bounty);
+  }
+  return open;
+}
+
+std::string NameOfWeekday(Weekday day) { return Texts().GetString(Format("ui_day_0{0}", static_cast<int>(day))); }
+
+std::string EntryDaysOf(const BountyData& bounty, std::string_view separator) {
+  std::string days;
+  for (const Weekday day : bounty.EntryDay) {
+    if (!days.empty()) days += separator;
+    days += NameOfWeekday(day);
+  }
+  return days;
+}
+
+std::string ClosedTodayText(const BountyData& bounty) {
+  return Texts().GetString("mn_bounty_toast_02", EntryDaysOf(bounty, ", "));
+}
+
+}  // namespace game

@@ -1,0 +1,32 @@
+#include "features/content/tower/TowerRules.h"
+
+#include <algorithm>
+
+#include "gamedata/Data.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+
+FloorState StateOfFloor(const StageInfoData& floor) {
+  const int lastCleared = Player().GetInfiniteDungeonLastClearStage(floor.StageType);
+  if (floor.ConditionStageIndex == lastCleared) return FloorState::kCurrent;
+  return floor.ConditionStageIndex < lastCleared ? FloorState::kCleared : FloorState::kLocked;
+}
+
+int NextFloorNumber(StageType tower) {
+  const auto cleared =
+      Data().StageInfoDataStorage()->GetStageInfoData(Player().GetInfiniteDungeonLastClearStage(tower));
+  return cleared ? cleared->StageSubType + 1 : 1;
+}
+
+int FocusIndex(const List<Row<StageInfoData>>& floors) {
+  const auto current = std::ranges::find(floors, FloorState::kCurrent, [](auto floor) { return StateOfFloor(*floor); });
+  return static_cast<int>(current == floors.end() ? std::ssize(floors) - 1 : current - floors.begin());
+}
+
+bool HasTicketFor(StageType tower) {
+  Player().RefreshInfiniteDungeonTicket();
+  return tower == StageType::kInfinite || Player().InfiniteDungeonInfo->Ticket > 0;
+}
+
+}  // namespace game

@@ -1,0 +1,105 @@
+#include "features/content/tower/UIInfinityDungeon.h"
+
+#include "core/Format.h"
+#include "features/content/tower/TowerRules.h"
+#include "gamedata/Data.h"
+#include "gamedata/tables/ContentLimitData.h"
+#include "player/StageManager.h"
+#include "shell/SoundManager.h"
+#include "ui/widgets/ShortcutManager.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<UIInfinityDungeon> kClass;
+
+constexpr int kRealms = 4;
+constexpr auto kRealmGate = ContentLimitDataType::KInfinityRealm;
+
+void Press(RealmType realm) { Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm)); }
+
+const RegisterShortcut kShortcuts[] = {
+    {ShortcutType::InfinityHalvenor, ShortcutType::Infinity, [] { Press(RealmType::Halvenor); }},
+    {ShortcutType::InfinityVoziv, ShortcutType::Infinity, [] { Press(RealmType::Voziv); }},
+    {ShortcutType::InfinityDaruzed, ShortcutType::Infinity, [] { Press(RealmType::Daruzed); }},
+    {ShortcutType::InfinityOutlaw, ShortcutType::Infinity, [] { Press(RealmType::Outlaw); }},
+};
+
+// A gate that is closed for everybody names no stage.
+std::string RealmLockText() {
+  const auto stage =
+      Data().StageInfoDataStorage()->GetStageInfoData(Data().ContentLimitDataStorage()->GetLimitStage(kRealmGate));
+  if (!stage) return Texts().GetString("ui_main_29");
+  return Texts().GetString("mn_infinity_ui_03", StageManager::GetStageName(*stage).Number);
+}
+
+}  // namespace
+
+void UIInfinityDungeon::Bind(Binder& b) {
+  b("m_menuPanelGo", m_menuPanelGo)("m_textTitles", m_textTitles, kRealms)("m_textFloors", m_textFloors, kRealms + 1);
+  b("m_disableRealmDungeons", m_disableRealmDungeons, kRealms)("m_textContentLimited", m_textContentLimited);
+  b("m_enableRealmInfoGo", m_enableRealmInfoGo)("m_currency", m_currency);
+  b("m_uiInfinityDungeonStagePanel", m_uiInfinityDungeonStagePanel);
+  b.On("OnClickDungeon", &UIInfinityDungeon::OnClickDungeon).On("OnClickInfo", &UIInfinityDungeon::OnClickInfo);
+  b.On("OnClickBack", &UIInfinityDungeon::OnClickBack);
+}
+
+void UIInfinityDungeon::Initialize() {
+  m_currency->SetInfo({ItemID::Gold, ItemID::Cash});
+  int realm = 1;
+  for (const auto& title : m_textTitles) {
+    title->SetText(Format("{0} {1}", Texts().GetRealmColorText(realm++), Texts().GetString("mn_infinity_title_01")));
+  }
+}
+
+void UIInfinityDungeon::OnOpen() {
+  Ui().Close(UIType::kMain);
+  Ui().Close(UIType::kContents);
+  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  OnMenuPanel();
+}
+
+bool UIInfinityDungeon::OnBackPressed() {
+  if (!IsActive()) return false;
+  Accept();
+  if (m_menuPanelGo->IsActive()) {
+    Close();
+    Ui().Open(UIType::kContents);
+  } else {
+    OnMenuPanel();
+  }
+  return true;
+}
+
+void UIInfinityDungeon::OnMenuPanel() {
+  m_uiInfinityDungeonStagePanel->Hide();
+  m_menuPanelGo->Show();
+  int realm = 0;
+  for (const auto& floor : m_textFloors) {
+    floor->SetText(Texts().GetString("mn_infinity_ui_01", NextFloorNumber(TowerOf(static_cast<RealmType>(realm++)))));
+  }
+  ShowRealmLock();
+}
+
+void UIInfinityDungeon::ShowRealmLock() {
+  const bool isLocked = IsLocked(kRealmGate);
+  for (std::size_t i = 0; i < m_disableRealmDungeons.size(); ++i) {
+    m_disableRealmDungeons[i]->SetActive(isLocked);
+    m_textFloors[i + 1]->SetActive(!isLocked);
+  }
+  m_enableRealmInfoGo->SetActive(!isLocked);
+  m_textContentLimited->SetActive(isLocked);
+  if (isLocked) m_textContentLimited->SetText(RealmLockText());
+}
+
+void UIInfinityDungeon::OnClickDungeon(int realm) {
+  if (!Gated(realm == 0 ? ContentLimitDataType::kInfinity : kRealmGate)) return;
+  OnStagePanel(static_cast<RealmType>(realm));
+}
+
+void UIInfinityDungeon::OnStagePanel(RealmType realm) {
+  m_menuPanelGo->Hide();
+  m_uiInfinityDungeonStagePanel->SetInfo(realm);
+}
+
+}  // namespace game
