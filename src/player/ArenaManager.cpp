@@ -10,7 +10,6 @@
 #include "gamedata/tables/CharacterData.h"
 #include "model/ArenaRules.h"
 #include "model/CombatPower.h"
-#include "model/DeckTypes.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 
@@ -19,23 +18,25 @@ namespace {
 
 constexpr int kUnlistedScore = 1000;
 
-// What an opponent's power is made of besides the characters themselves.
-struct Opponent {
-  List<Ref<protocol::EquipmentInfo>> EquipmentList;
-  int EncyclopediaLevel = 0;
-  List<Ref<protocol::FacilityInfo>> FacilityList;
-};
-
-Opponent FromProfile(const protocol::PlayerInfo& player) {
-  return {.EquipmentList = player.EquipmentList,
+ArenaOpponent FromProfile(const protocol::PlayerInfo& player) {
+  return {.Decks = player.DeckList,
+          .Characters = player.CharacterList,
+          .EquipmentList = player.EquipmentList,
           .EncyclopediaLevel = player.Encyclopedia ? player.Encyclopedia->Level : 0,
           .FacilityList = player.FacilityList};
 }
 
-Opponent FromOffer(const protocol::PlayLogUserInfo& user) {
-  return {.EquipmentList = user.EquipmentList,
-          .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
-          .FacilityList = user.FacilityList};
+ArenaOpponent FromOffer(const protocol::PlayLogUserInfo& user) {
+  ArenaOpponent opponent{.Decks = user.DeckInfos,
+                         .EquipmentList = user.EquipmentList,
+                         .EncyclopediaLevel = user.EncyclopediaList.empty() ? 0 : user.EncyclopediaList.front()->Level,
+                         .FacilityList = user.FacilityList};
+  // An offer names the normal arena's party in Deck, without a type.
+  opponent.Decks.push_back(MakeRef(protocol::DeckInfo{.Type = protocol::DeckType::ArenaDefence, .Deck = user.Deck}));
+  for (const auto& log : user.GameCharacterLogInfoList) {
+    if (log->GameCharacter) opponent.Characters.push_back(log->GameCharacter);
+  }
+  return opponent;
 }
 
 }  // namespace
@@ -137,29 +138,27 @@ void ArenaManager::SetCurrentBattleResult(Ref<protocol::RewardResultInfo> reward
 }
 
 protocol::DeckType ArenaManager::GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const {
-  using protocol::DeckType;
   if (arenaType == ArenaType::kInvalid && CurrentArenaInfoData) arenaType = CurrentArenaInfoData->ArenaType;
-  switch (arenaType) {
-    case ArenaType::kGlobal:
-      return DeckTypeAfter(isAttack ? DeckType::ArenaAttackGlobalMulty01 : DeckType::ArenaDefenceGlobalMulty01, index);
-    case ArenaType::kNormal: return isAttack ? DeckType::ArenaAttack : DeckType::ArenaDefence;
-    case ArenaType::kInvalid: break;
+  if (arenaType != ArenaType::kNormal && arenaType != ArenaType::kGlobal) return protocol::DeckType::Chapter;
+  return isAttack ? ArenaAttackDeck(arenaType, index) : ArenaDefenceDeck(arenaType, index);
+}
+
+std::optional<ArenaOpponent> ArenaManager::CurrentOpponent() const {
+  if (CurrentArenaStartType == protocol::ArenaStartType::kRevenge) {
+    if (!CurrentRevengePlayerInfo) return std::nullopt;
+    return FromProfile(*CurrentRevengePlayerInfo);
   }
-  return DeckType::Chapter;
+  if (CurrentArenaStartType != protocol::ArenaStartType::kMatching) return ArenaOpponent();
+  if (!CurrentArenaMatchingInfo || !CurrentArenaMatchingInfo->PlayUserInfo) return std::nullopt;
+  return FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
 }
 
 float ArenaManager::CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,
                                                List<Ref<protocol::ItemInfo>>& items) const {
   items.clear();
-  Opponent opponent;
-  if (CurrentArenaStartType == protocol::ArenaStartType::kRevenge) {
-    if (!CurrentRevengePlayerInfo) return 0;
-    opponent = FromProfile(*CurrentRevengePlayerInfo);
-  } else if (CurrentArenaStartType == protocol::ArenaStartType::kMatching) {
-    if (!CurrentArenaMatchingInfo) return 0;
-    opponent = FromOffer(*CurrentArenaMatchingInfo->PlayUserInfo);
-  }
-
+  const auto known = CurrentOpponent();
+  if (!known) return 0;
+  const ArenaOpponent& opponent = *known;
   CombatPowerSources sources{.CharacterID = character.DataID, .Level = character.Level, .Grade = character.Grade};
   for (const auto& piece : opponent.EquipmentList) {
     if (piece->EquipedCharacterUID.Str() != character.UID.Str()) continue;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -15,6 +16,15 @@
 namespace game {
 
 struct ArenaInfoData;
+
+// What an offer and the profile of a revenge's target both tell of an opponent, each in records of its own.
+struct ArenaOpponent {
+  List<Ref<protocol::DeckInfo>> Decks{};
+  List<Ref<protocol::GameCharacterInfo>> Characters{};
+  List<Ref<protocol::EquipmentInfo>> EquipmentList{};
+  int EncyclopediaLevel = 0;
+  List<Ref<protocol::FacilityInfo>> FacilityList{};
+};
 
 // The player's arenas, their rankings, and the opponent of the battle being prepared or fought.
 class ArenaManager : public TMonoSingleton<ArenaManager> {
@@ -86,6 +96,8 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
 
   // kInvalid stands for the type of the arena shown.
   protocol::DeckType GetArenaDeckType(bool isAttack, int index, ArenaType arenaType) const;
+  // Empty when the record that the start type names is missing. Before any match it is an opponent who owns nothing.
+  std::optional<ArenaOpponent> CurrentOpponent() const;
   // The power of one of the opponent's characters; items become what it wears.
   float CurrentArenaGetCombatPower(const protocol::GameCharacterInfo& character,
                                    List<Ref<protocol::ItemInfo>>& items) const;

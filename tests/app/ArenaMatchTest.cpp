@@ -242,7 +242,7 @@ TEST_F(ArenaMatch, ALostGlobalMatchTakesItsTicketAfterTheAnswerAndOffersNoRetry)
   EXPECT_FALSE(person->Sees("m_chapterEnableGos[0]") || person->Sees("m_chapterEnableGos[1]"));
   Tap(Texts().GetString("ui_battle_report"));
   Look("arena-report");
-  EXPECT_TRUE(person->Sees("UIPartyStageToggleBack"));
+  EXPECT_TRUE(person->Sees("Party 3"));
 }
 
 TEST_F(ArenaMatch, NothingIsReportedOfAMatchThatCannotBeCalculated) {

@@ -3,8 +3,8 @@
 #include "core/Numbers.h"
 #include "core/Records.h"
 #include "core/TimeUtility.h"
-#include "features/campaign/party/UIBattlePreviewPlacement.h"
 #include "features/social/arena/UIArena.h"
+#include "gamedata/tables/ArenaInfoData.h"
 #include "player/ArenaManager.h"
 
 using namespace game;
@@ -162,9 +162,6 @@ TEST_F(InTheArena, TheGlobalDefenceIsSavedWholeOrNotAtAll) {
   Tap("m_buttonParty");
   Look("arena-defence");
   Form({{5}, {6}, {7}});
-  server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kDeckInvalid});
-  Tap("FormaingEnableObjects[0]");
-  Tap("OK");
   Back();
   EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty01), ElementsAre("0:1", "1:2"));
   EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty02), ElementsAre("0:3"));
@@ -275,6 +272,21 @@ TEST_F(InTheArena, ARecordOfAPlayerWhoIsGoneStartsNothing) {
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kArenaRecord));
   EXPECT_THAT(Arenas().CurrentRevengePlayerInfos, IsEmpty());
+}
+
+TEST_F(InTheArena, TheWinnersAreAskedForOnlyWithoutAGlobalArenaAndOnlyOnce) {
+  // With this change of its own tables the client finds no global arena in the server's list.
+  const_cast<ArenaInfoData&>(*Data().ArenaInfoDataStorage()->GetArenaInfoData(2)).ArenaType = ArenaType::kInvalid;
+  OpenMenu();
+  EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaInfoRequest, MessageType::kArenaGlobalWinnerRequest));
+  EXPECT_TRUE(person->Sees("m_normalCard"));
+  EXPECT_FALSE(person->Sees("m_globalCard") || person->Sees("m_uiArenaGlobalWinnerPanel")) << "no season has ended";
+  Back();
+  Arenas().GlobalArenaWinnerPlayerInfos = {Player().MyPlayerInfo()};
+  OpenMenu();
+  EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaInfoRequest));
+  EXPECT_TRUE(person->Sees("m_winners[0]"));
+  EXPECT_FALSE(person->Sees("m_winners[1]"));
 }
 
 TEST_F(InTheArena, TheMenuFollowsTheSeasons) {

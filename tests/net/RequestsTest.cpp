@@ -195,7 +195,7 @@ TEST_F(Requests, AnArenaMatchKeepsTheLoadingLayerOnUntilItFailsOrIsFinished) {
       .Fails();
   Api().SendArenaBattleStartReqeust({}, Done());
   UntilIdle();
-  EXPECT_TRUE(Seen().ends_with("off"));
+  EXPECT_EQ(Seen(), "on off off error_message_network2") << "the request's own clean-up comes before the popup's";
 }
 
 TEST_F(Requests, BountyTicketsGoWithAWinAndComeBackForMoney) {

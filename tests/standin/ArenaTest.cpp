@@ -82,7 +82,8 @@ class ArenaServerTest : public GuestsTest {
   static std::vector<std::string> RewardMails(Guest& player) {
     player.Login();
     std::vector<std::string> mails;
-    for (const auto& mail : player.Get(PostDataRequestMessage())->PostList) {
+    const auto mailbox = player.Get(PostDataRequestMessage());
+    for (const auto& mail : mailbox->PostList) {
       const std::string& title = mail->Title->StringValue;
       if (!title.starts_with("mail_arena_")) continue;
       EXPECT_THAT(mail->RewardList, testing::Not(IsEmpty()));
@@ -364,13 +365,15 @@ TEST_F(SimulatedOpponents, SomeOfTheOffersCanBeBeatenAndSomeCannot) {
   for (int refresh = 0; refresh < 3; ++refresh) {
     const auto offers = Ann.Get(ArenaMatchingRequest{.ArenaID = kNormal, .IsRefresh = true})->MatchingList;
     ASSERT_THAT(offers, SizeIs(5));
-    const auto wins = [&](const ArenaMatchingInfo& offer) {
-      EXPECT_NEAR(offer.Score, 1000, 200);
-      return server::Fight(Data, {.Seed = 1, .Player = party, .Enemy = offer.PlayUserInfo, .Type = PlayType::Arena})
-          ->IsPlayerWin;
+    const auto winsOfTen = [&](const ArenaMatchingInfo& offer) {
+      EXPECT_NEAR(offer.Score, 1000, 100);
+      PlayLogInfo start{.Player = party, .Enemy = offer.PlayUserInfo, .Type = PlayType::Arena};
+      int wins = 0;
+      for (start.Seed = 1; start.Seed <= 10; ++start.Seed) wins += server::Fight(Data, start)->IsPlayerWin ? 1 : 0;
+      return wins;
     };
-    EXPECT_FALSE(wins(*offers.front())) << offers.front()->UID.Str();
-    EXPECT_TRUE(wins(*offers.back())) << offers.back()->UID.Str();
+    EXPECT_LT(winsOfTen(*offers.front()), 5) << offers.front()->UID.Str();
+    EXPECT_GE(winsOfTen(*offers.back()), 5) << offers.back()->UID.Str();
     EXPECT_EQ(Offered(Ann), UidsOf(offers)) << "they stay without a refresh";
   }
 }

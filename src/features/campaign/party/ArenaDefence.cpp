@@ -13,38 +13,6 @@ namespace {
 
 using namespace protocol;
 
-// An offer and a profile tell the same things in different records.
-struct Opponent {
-  List<Ref<DeckInfo>> Decks;
-  List<Ref<GameCharacterInfo>> Characters;
-  int EncyclopediaLevel = 0;
-  List<Ref<FacilityInfo>> Facilities;
-};
-
-Opponent FromProfile(const PlayerInfo& player) {
-  return {player.DeckList, player.CharacterList, player.Encyclopedia ? player.Encyclopedia->Level : 0,
-          player.FacilityList};
-}
-
-Opponent FromOffer(const PlayLogUserInfo& user) {
-  Opponent opponent{.Decks = user.DeckInfos, .Facilities = user.FacilityList};
-  opponent.Decks.push_back(MakeRef(DeckInfo{.Type = DeckType::ArenaDefence, .Deck = user.Deck}));
-  for (const auto& log : user.GameCharacterLogInfoList) {
-    if (log->GameCharacter) opponent.Characters.push_back(log->GameCharacter);
-  }
-  if (!user.EncyclopediaList.empty()) opponent.EncyclopediaLevel = user.EncyclopediaList.front()->Level;
-  return opponent;
-}
-
-Opponent CurrentOpponent() {
-  const ArenaManager& arena = *ArenaManager::Instance();
-  if (arena.CurrentArenaStartType == ArenaStartType::kRevenge) {
-    return arena.CurrentRevengePlayerInfo ? FromProfile(*arena.CurrentRevengePlayerInfo) : Opponent{};
-  }
-  const auto offered = arena.CurrentArenaMatchingInfo ? arena.CurrentArenaMatchingInfo->PlayUserInfo : nullptr;
-  return offered ? FromOffer(*offered) : Opponent{};
-}
-
 Ref<battle::BattleParticipant> CreateArenaEnemyBattleParticipant(const GameCharacterInfo& record) {
   const auto participant = MakeRef<battle::BattleParticipant>();
   GameCharacterInfo& copy = *participant->CharacterInfo->GameCharacterInfo;
@@ -53,7 +21,7 @@ Ref<battle::BattleParticipant> CreateArenaEnemyBattleParticipant(const GameChara
   copy.Grade = record.Grade;
   copy.SyncLevel = record.SyncLevel;
   copy.Level = std::max(record.Level, record.SyncLevel);
-  const float power = ArenaManager::Instance()->CurrentArenaGetCombatPower(copy, participant->EquipItemInfos);
+  const float power = Arenas().CurrentArenaGetCombatPower(copy, participant->EquipItemInfos);
   participant->CharacterInfo->SetInstanceCombatPower(power);
   return participant;
 }
@@ -61,11 +29,11 @@ Ref<battle::BattleParticipant> CreateArenaEnemyBattleParticipant(const GameChara
 }  // namespace
 
 battle::BattleSide ArenaDefence(int party) {
-  const Opponent opponent = CurrentOpponent();
+  const ArenaOpponent opponent = Arenas().CurrentOpponent().value_or(ArenaOpponent());
   battle::BattleSide side;
   side.Bonuses.Encyclopedia = battle::CreateEncyclopediaBuffValueDict(Data(), opponent.EncyclopediaLevel);
-  side.Bonuses.Facilities = opponent.Facilities;
-  const DeckType type = ArenaManager::Instance()->GetArenaDeckType(/*isAttack=*/false, party, ArenaType::kInvalid);
+  side.Bonuses.Facilities = opponent.FacilityList;
+  const DeckType type = Arenas().GetArenaDeckType(/*isAttack=*/false, party, ArenaType::kInvalid);
   const auto deck = FindBy(opponent.Decks, &DeckInfo::Type, type);
   if (!deck) return side;
   // The order in which the fighters enter decides the battle, so it is that of the slots and not that of the deck.

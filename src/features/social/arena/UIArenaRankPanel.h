@@ -13,16 +13,15 @@ class UIArenaRankPanel : public Component {
   void Bind(Binder& b) override;
   void SetInfo();
 
-  void OnClickReward();
-  void OnClickRecord();
-  void OnClickStart();
-
  private:
   void ShowOwnRow(const List<Ref<protocol::ArenaRankingInfo>>& ranking);
   void ShowRanking(const List<Ref<protocol::ArenaRankingInfo>>& ranking);
   void ShowHeader();
   void OnClickInfo();
   void OnClickParty();
+  void OnClickReward();
+  void OnClickRecord();
+  void OnClickStart();
 
   Ref<protocol::ArenaInfo> m_arenaInfo;
   Weak<UIArenaRankItem> m_myArenaRankItem;

@@ -55,7 +55,7 @@ void LeaveArenas(Turn& turn) {
 namespace {
 
 constexpr std::size_t kOfferCount = 5;
-constexpr std::size_t kOfferReach = 15;  // in places above and below the player
+constexpr std::size_t kOfferReach = 8;  // in places above and below the player
 
 Ref<ArenaRankingInfo> RankingRowOf(const ArenaEntry& entry, std::int32_t rank) {
   return MakeRef(ArenaRankingInfo{.Score = entry.Info->Score,
@@ -67,9 +67,16 @@ Ref<ArenaRankingInfo> RankingRowOf(const ArenaEntry& entry, std::int32_t rank) {
 
 Ref<PlayerInfo> ProfileOf(const Turn& turn, const Text& uid) { return PlayerOf(turn.Data, *turn.All().Find(uid)); }
 
+// The client keeps the deck that it is told, so the stored one gets the same power.
+Ref<DeckInfo> UpdatePower(Turn& turn, DeckType type, const List<Ref<DeckInfo>>& withPowers) {
+  const auto deck = FindBy(turn.Player.DeckList, &DeckInfo::Type, type);
+  deck->CombatPower = FindBy(withPowers, &DeckInfo::Type, type)->CombatPower;
+  return deck;
+}
+
 ArenaInfoResult GetArenaInfo(Turn& turn, const ArenaInfoRequest&) {
   UpdateArenas(turn);
-  const auto decks = PlayerOf(turn.Data, turn.Mine)->DeckList;
+  const auto withPowers = PlayerOf(turn.Data, turn.Mine)->DeckList;
   ArenaInfoResult result;
   for (ArenaBoard& board : ArenaBoard::All(turn)) {
     if (!board.IsOpenNow()) continue;
@@ -79,8 +86,8 @@ ArenaInfoResult GetArenaInfo(Turn& turn, const ArenaInfoRequest&) {
     result.RankingList.push_back(RankingRowOf(entry, board.RankOf(entry)));
     const ArenaType type = board.Rules().ArenaType;
     for (int round = 0; round < ArenaRoundCount(type); ++round) {
-      result.ArenaDeckList.push_back(FindBy(decks, &DeckInfo::Type, ArenaAttackDeck(type, round)));
-      result.ArenaDeckList.push_back(FindBy(decks, &DeckInfo::Type, ArenaDefenceDeck(type, round)));
+      result.ArenaDeckList.push_back(UpdatePower(turn, ArenaAttackDeck(type, round), withPowers));
+      result.ArenaDeckList.push_back(UpdatePower(turn, ArenaDefenceDeck(type, round), withPowers));
     }
   }
   return result;

@@ -15,8 +15,10 @@ using namespace protocol;
 
 namespace {
 
-// Those who have cleared as many stages as a real player has when the arena opens start with the same score.
-constexpr std::int32_t kStagesAtDefaultScore = 8;
+// Simulated players have better characters than a real player at the same stage. One who has cleared five stages is
+// about as strong as a real player when the arena opens, and so both start with the same score.
+constexpr std::int32_t kStagesAtDefaultScore = 5;
+constexpr std::int32_t kPlacesBehindEqual = 6;  // those three stages, as places among the simulated players
 constexpr std::int32_t kScoreForAStage = 20;
 
 constexpr TimeSpan kFirstAttackAfter = TimeSpan::FromMinutes(3);
@@ -24,7 +26,7 @@ constexpr std::int32_t kFewestMinutesBetweenAttacks = 4 * 60;
 constexpr std::int32_t kMostMinutesBetweenAttacks = 8 * 60;
 // After a longer absence only the attacks of these last days are fought, so that the login stays quick.
 constexpr TimeSpan kLongestCatchUp = TimeSpan::FromDays(2);
-constexpr std::int32_t kAttackerReach = 8;  // in places of the campaign's ranking, above and below the player
+constexpr std::int32_t kAttackerReach = 5;  // in places above and below one who is as strong as the player
 
 using Players = List<Row<SimulatedPlayerData>>;
 using Rounds = List<Ref<PlayLogInfo>>;
@@ -62,12 +64,12 @@ Rounds FightMatch(Turn& turn, const ArenaBoard& board, const SimulatedPlayerData
   return rounds;
 }
 
-// An attacker is about as far in the campaign as the player. For the first attack ever stronger ones are tried until
+// An attacker is about as strong as the player. For the first attack ever stronger ones are tried until
 // one wins, so that the player soon has a defeat to avenge.
 Rounds FightAttack(Turn& turn, const ArenaBoard& board, const Players& players, const ArenaEntry& entry,
                    DateTime time) {
   const auto isBehind = [&](const auto& player) { return player->Stage < turn.Player.LastClearedStage; };
-  const auto own = static_cast<std::int32_t>(std::ranges::count_if(players, isBehind));
+  const auto own = static_cast<std::int32_t>(std::ranges::count_if(players, isBehind)) - kPlacesBehindEqual;
   const auto last = static_cast<std::int32_t>(players.size()) - 1;
   const auto fight = [&](std::int32_t place) {
     return FightMatch(turn, board, *players[static_cast<std::size_t>(std::clamp(place, 0, last))], time);

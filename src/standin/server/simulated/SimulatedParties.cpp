@@ -3,17 +3,12 @@
 #include <algorithm>
 
 #include "gamedata/tables/CharacterData.h"
+#include "model/ArenaRules.h"
 #include "model/DeckTypes.h"
 
 namespace game::server {
 
 using namespace protocol;
-
-namespace {
-
-constexpr std::size_t kGlobalArenaParties = 3;
-
-}  // namespace
 
 // The characters are dealt out like cards, those with the most HP first, so that these stand in the front rows.
 List<PartyMembers> FormParties(const Turn& turn, std::size_t count, RealmType realm) {
@@ -42,12 +37,11 @@ void StoreParties(Turn& turn) {
     const DeckType tower = DeckTypeAfter(DeckType::InfiniteNormal, static_cast<int>(realm));
     StoreDeck(turn, {.Type = tower, .Deck = FormParties(turn, 1, realm)[0]});
   }
-  const auto parties = FormParties(turn, kGlobalArenaParties);
-  for (std::size_t round = 0; round < parties.size(); ++round) {
-    StoreDeck(turn, {.Type = DeckTypeAfter(DeckType::ArenaAttackGlobalMulty01, static_cast<int>(round)),
-                     .Deck = parties[round]});
-    StoreDeck(turn, {.Type = DeckTypeAfter(DeckType::ArenaDefenceGlobalMulty01, static_cast<int>(round)),
-                     .Deck = parties[round]});
+  const auto parties = FormParties(turn, ArenaRoundCount(ArenaType::kGlobal));
+  int round = 0;
+  for (const PartyMembers& party : parties) {
+    StoreDeck(turn, {.Type = ArenaAttackDeck(ArenaType::kGlobal, round), .Deck = party});
+    StoreDeck(turn, {.Type = ArenaDefenceDeck(ArenaType::kGlobal, round++), .Deck = party});
   }
 }
 
