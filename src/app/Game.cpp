@@ -17,16 +17,25 @@ namespace {
 std::unique_ptr<GameServer> OwnServer() {
   if (!engine::Settings::GetString("server").empty()) return nullptr;
   const auto content = engine::Resources::Folder();
-  auto server = std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",
-                                                                  .Accounts = engine::DataFolder() / "accounts.data",
-                                                                  .Files = {BundleFolder(), content / "server"}});
+  auto server =
+      std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",
+                                                        .Accounts = engine::DataFolder() / "accounts.data",
+                                                        .Files = {BundleFolder(), content / "server"},
+                                                        .IsForDevelopers = engine::Settings::GetInt("developer") != 0});
   engine::Settings::Set("server", server->Url("/"));
   return server;
+}
+
+void ResetUserDataIfAsked() {
+  if (engine::Settings::GetInt("reset-user-data") == 0) return;
+  UserManager::Instance()->ResetUserData();
+  SoundManager::Instance()->LoadVolumes();
 }
 
 }  // namespace
 
 Game::Game() : m_server(OwnServer()) {
+  ResetUserDataIfAsked();
   AddLooks();
   WireFloors();
   TextResourcesLoader texts;

@@ -1,9 +1,8 @@
 #pragma once
 
-#include <memory>
-
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
+#include "core/Living.h"
 #include "features/campaign/story/DialogManager.h"
 #include "features/campaign/tutorial/TutorialManager.h"
 #include "gamedata/LogicDataManager.h"
@@ -38,24 +37,6 @@
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
-
-// Makes managers one after another; they end the other way round.
-template <class... Managers>
-struct Living;
-template <>
-struct Living<> {};
-template <class First, class... Rest>
-struct Living<First, Rest...> {
-  Living() {
-    First::Create();
-    m_rest = std::make_unique<Living<Rest...>>();
-  }
-  ~Living() {
-    m_rest.reset();
-    First::Destroy();
-  }
-  std::unique_ptr<Living<Rest...>> m_rest;
-};
 
 // All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
 using Managers =

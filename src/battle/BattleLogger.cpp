@@ -133,31 +133,44 @@ void BattleLogger::AnalysisBattleLog() {
 void BattleLogger::UpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin,
                                      int leftLevel, const std::string& leftNickname,
                                      const std::string& leftProfileImageName) {
-  AnalysisBattleLog();
-  RemainHPByCharacter.clear();
-  for (const BattleCharacter* character : manager.TotalCharacters) {
-    RemainHPByCharacter[character->BattleID] = character->CurrentHP();
-  }
+  WriteOutcome(manager, playLog, isLeftSideWin);
   BattleServices& services = manager.Services();
   if (services.StageType() == StageType::kInstance) CarryStates(manager, isLeftSideWin);
 
-  playLog.Player = MakeUserInfo(LeftParticipants);
   playLog.Player->BasicInfo = Named(leftLevel, leftNickname, leftProfileImageName);
   for (const auto& log : playLog.Player->GameCharacterLogInfoList) {
     protocol::GameCharacterInfo& character = *log->GameCharacter;
     const int syncLevel = services.SyncLevel(character.UID);
     character.SyncLevel = syncLevel > 0 ? syncLevel : character.Level;
   }
-  playLog.Enemy = MakeUserInfo(RightParticipants);
   playLog.Enemy->BasicInfo = EnemyInfo(manager, playLog.Stage, RightParticipants);
+  playLog.SkillUseList = ManualSkillUseActualFrameList;
+  playLog.LogicVersion = services.ClientVersion();
+  playLog.BundleVersion = services.BundleVersion();
+}
+
+void BattleLogger::TestUpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin,
+                                         int leftLevel, const std::string& leftNickname,
+                                         const std::string& leftProfileImageName) {
+  WriteOutcome(manager, playLog, isLeftSideWin);
+  playLog.Player->BasicInfo = Named(leftLevel, leftNickname, leftProfileImageName);
+  playLog.Enemy->BasicInfo = Named(0, "right side for tests", "");
+}
+
+// Writes the figures of both sides' characters and the winner.
+void BattleLogger::WriteOutcome(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin) {
+  AnalysisBattleLog();
+  RemainHPByCharacter.clear();
+  for (const BattleCharacter* character : manager.TotalCharacters) {
+    RemainHPByCharacter[character->BattleID] = character->CurrentHP();
+  }
+  playLog.Player = MakeUserInfo(LeftParticipants);
+  playLog.Enemy = MakeUserInfo(RightParticipants);
 
   const auto& fighters = playLog.Player->GameCharacterLogInfoList;
   const bool anybodyLeft = std::any_of(fighters.begin(), fighters.end(), [](const auto& log) { return !log->IsDead; });
   IsLeftSideWin = playLog.IsPlayerWin = isLeftSideWin && anybodyLeft;
   if (isLeftSideWin && !anybodyLeft) manager.WinSide = 2;
-  playLog.SkillUseList = ManualSkillUseActualFrameList;
-  playLog.LogicVersion = services.ClientVersion();
-  playLog.BundleVersion = services.BundleVersion();
 }
 
 // The player's characters go into the dungeon's next stage as they are. Beaten enemies are gone; after a defeat they

@@ -49,8 +49,12 @@ class BattleLogger {
   // Fills in the outcome. A left side whose participants are all dead has lost, even when its last summon won.
   void UpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin, int leftLevel,
                          const std::string& leftNickname, const std::string& leftProfileImageName);
+  // The same for the battle test bench, whose battles have no stage, no opponent and no server.
+  void TestUpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin, int leftLevel,
+                             const std::string& leftNickname, const std::string& leftProfileImageName);
 
  private:
+  void WriteOutcome(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin);
   void CarryStates(const BattleManager& manager, bool isLeftSideWin) const;
   Ref<protocol::PlayLogUserInfo> MakeUserInfo(const Slots& participants) const;
 };

@@ -45,6 +45,12 @@ protocol::PlayLogInfo PlayLogBattle::Rerun(const protocol::PlayLogInfo& report) 
   return Run(manager, report.Player);
 }
 
+BattleSetUp PlayLogBattle::SetUpOf(const LogicDataManager& data, const protocol::PlayLogInfo& log) {
+  const protocol::PlayLogInfo withoutStage{.Type = protocol::PlayType::Arena};
+  PlayLogBattle reader(data, withoutStage);
+  return {.Left = reader.SideOf(log.Player, log.Player), .Right = reader.SideOf(log.Enemy, log.Enemy)};
+}
+
 protocol::PlayLogInfo PlayLogBattle::Run(BattleManager& manager, const Ref<PlayLogUserInfo>& equipped) {
   manager.CurrentRandomSeed = m_server.Seed;
   manager.ForSimulate = true;

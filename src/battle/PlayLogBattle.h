@@ -20,6 +20,9 @@ class PlayLogBattle : private BattleServices {
   // Fights a reported battle again, with the equipment and the manual skills that only the report knows.
   protocol::PlayLogInfo Rerun(const protocol::PlayLogInfo& report);
 
+  // Both sides as a finished log records them, for whoever runs the battle himself. No stage is asked for its monsters.
+  static BattleSetUp SetUpOf(const LogicDataManager& data, const protocol::PlayLogInfo& log);
+
   // What had to be left out because these design tables do not know it. Empty: nothing.
   const std::string& LeftOut() const { return m_leftOut; }
 

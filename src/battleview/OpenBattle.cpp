@@ -54,12 +54,10 @@ void OpenSampleScene() {
   Battles().IsReported = false;
 }
 
-constexpr int kFirstHelper = 200;  // from here on come arrows, summons and monsters
-
 List<Row<CharacterData>> Heroes() {
   List<Row<CharacterData>> heroes;
   for (const auto& [id, row] : Data().CharacterDataStorage()->CharacterDataDict()) {
-    if (id < kFirstHelper && row.Targetable && row.RageMax > 0) heroes.push_back(&row);
+    if (row.IsPlayable() && row.Targetable && row.RageMax > 0) heroes.push_back(&row);
   }
   return heroes;
 }

@@ -81,6 +81,10 @@ void Input::PressBack() {
 }
 
 void Input::TakeKey(int key, int modifiers) {
+  if (!m_focus) {
+    Guard(nullptr, [&] { OnKey(key); });
+    return;
+  }
   if (key == SDLK_v && (modifiers & KMOD_CTRL)) {
     return WithField([](TextTarget& field) { field.OnText(Clipboard()); });
   }

@@ -52,6 +52,9 @@ class Input : public game::TMonoSingleton<Input> {
 
   // Raised in each frame in which the back key of the phone, or Escape on a desktop, is down.
   game::Signal<> OnBack;
+  // Raised when any other key goes down while no field is written into. The code of a digit or a small letter is its
+  // character: '1'.
+  game::Signal<int> OnKey;
 
   // How far a finger may slip before it drags, in units.
   static constexpr float kDragStart = 10;

@@ -122,6 +122,12 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
   // All steps at once, from property lists.
   void LoadLogicData(LogicDataTextLoader& loader, LoadedFrom from = LoadedFrom::kPropertyList);
 
+  // For the battle test bench: reads skills, characters, buffs and passives anew. It frees the four tables before, so
+  // nobody may hold a row of them. Throws DataError, and then all four stay as they were.
+  void ReloadCharacterDatas(LogicDataTextLoader& loader);
+  // How many tables are in memory, those of earlier logins included.
+  std::size_t KeptTableCount() const { return m_everLoaded.size(); }
+
   // The value of a stat before items, buffs and bonuses.
   float GetCharacterBaseStat(StatType statType, std::int32_t statusID, std::int32_t level, std::int32_t grade) const;
   static float GetCharacterBaseStat(StatType statType, const StatusData& statusData,

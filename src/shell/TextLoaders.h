@@ -4,6 +4,9 @@
 #include <string_view>
 
 #include "core/List.h"
+#include "core/OrderedMap.h"
+#include "core/Ref.h"
+#include "engine/base/Bundle.h"
 #include "gamedata/LogicDataManager.h"
 
 namespace game {
@@ -20,6 +23,18 @@ class TextAssetBundleLoader : public LogicDataTextLoader {
  public:
   std::string LoadTextAsset(std::string_view name) override;
   List<std::string> LoadRecordSets(const TableSource& table) override;
+};
+
+// Design data out of the bundles that the build has packed, for tools that run without a server.
+class LocalBundleLoader : public LogicDataTextLoader {
+ public:
+  std::string LoadTextAsset(std::string_view name) override;
+  List<std::string> LoadRecordSets(const TableSource& table) override;
+
+ private:
+  const engine::Bundle& Open(std::string_view name);
+
+  OrderedMap<std::string, Ref<const engine::Bundle>> m_bundles;
 };
 
 }  // namespace game

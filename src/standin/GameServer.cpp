@@ -70,6 +70,7 @@ struct GameServer::Running {
         Store(Data, settings.Accounts),
         Talk(Data, Store, settings.Scenario.empty() ? PList() : PList::FromFile(settings.Scenario.string()),
              settings.RandomSource) {
+    if (settings.IsForDevelopers) Talk.AllowGrants();
     if (settings.AddsSimulatedPlayers) server::AddSimulatedAccounts(Data, Store);
   }
 

@@ -35,6 +35,8 @@ class GameServer {
     RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
     // Whether the players of SimulatedPlayerData are added. A store that has them already keeps them either way.
     bool AddsSimulatedPlayers = true;
+    // Whether a client may grant itself items and characters with TestSettingRequest.
+    bool IsForDevelopers = false;
   };
   // Throws DataError when it cannot start, with the reason.
   explicit GameServer(Settings settings);

@@ -124,6 +124,7 @@ enum class UIType : std::int32_t {
   kGuildBoardMessage = 185,
   kGuildMyHuntLog = 186,
   kAccountRecover = 190,
+  kTempGetItem = 191,
   kEquipmentInfoPopup = 501,
   kItemInfo = 502,
   kPlayerInfo = 503,

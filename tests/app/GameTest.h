@@ -35,13 +35,14 @@
 class GameTest : public ::testing::Test {
  protected:
   // The simulated players add up to a quarter of a second to a test, so only a test that needs them asks for them.
-  enum class World { kEmpty, kWithSimulatedPlayers };
+  enum class World { kEmpty, kWithSimulatedPlayers, kForDevelopers };
 
   explicit GameTest(World world = World::kEmpty)
       : server({.DesignData = game::ProjectPath("content/LogicData"),
                 .Accounts = {},
                 .Files = {files.Path(), game::BundleFolder(), game::ProjectPath("content/server")},
-                .AddsSimulatedPlayers = world == World::kWithSimulatedPlayers}) {
+                .AddsSimulatedPlayers = world == World::kWithSimulatedPlayers,
+                .IsForDevelopers = world == World::kForDevelopers}) {
     engine::SetDataFolder(device.Path());
     engine::ReopenPrefs();
     engine::Settings::Reset();

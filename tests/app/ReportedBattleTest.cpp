@@ -1,12 +1,14 @@
 #include <algorithm>
 
 #include "app/GameTest.h"
+#include "app/LogFileText.h"
 #include "app/Verdicts.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/UIBattle.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 #include "protocol/battle/PlayLog.h"
+#include "tools/testbench/TestBench.h"
 
 using namespace game;
 using namespace protocol;
@@ -77,6 +79,35 @@ TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
               ElementsAre(ValidationService::Verdict{uid, true}, ValidationService::Verdict{uid, false},
                           ValidationService::Verdict{uid, false}))
       << judged.Lines;
+}
+
+// LOG_FILE=content/testbench/ValidationLog.txt in the environment records the bench's sample log anew.
+TEST_F(ReportedBattle, EndsInTheBenchAsItDidForThePlayer) {
+  Start();
+  ReachMainScene(BeStrong);
+  person->Wait(0.5f);
+  const auto fought = Decode<ValidationLogInfo>(FromBase64Url(Fight()));
+  ASSERT_FALSE(fought->User->SkillUseList.empty());
+  BenchFiles benchFiles = TestBench::SampleFiles();
+  const char* wanted = std::getenv("LOG_FILE");
+  benchFiles.Log = wanted ? std::filesystem::absolute(wanted) : files.Path() / "log.txt";
+  engine::WriteFile(benchFiles.Log, LogFileText(*fought).Text());
+  Stop();
+
+  person.emplace(TestBench::FullScreen());
+  const TestBench bench(benchFiles);
+  person->NextFrame();
+  person->Tap("Replay the log");
+  person->WaitFor([] { return Battles().Manager().State == battle::BattleManagerState::AfterBattle; }, 200);
+  person->Tap("Report");
+  const auto figures = [](const PlayLogInfo& log) {
+    std::vector<int> all{log.IsPlayerWin};
+    for (const auto& side : {log.Player, log.Enemy}) {
+      for (const auto& one : side->GameCharacterLogInfoList) all.insert(all.end(), {one->DamageDealt, one->RemainHP});
+    }
+    return all;
+  };
+  EXPECT_EQ(figures(*Player().PlayLog), figures(*fought->User));
 }
 
 }  // namespace

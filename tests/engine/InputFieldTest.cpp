@@ -20,6 +20,7 @@ class InputFieldTest : public TableTest {
 
   Story& m_story = Lay(R"(
     <input id="name" size="300 60" limit="6" hint="Your name" change="SayText" done="Say done"/>
+    <input id="secret" size="300 60" pos="0 300" masked="true"/>
     <input id="letter" size="300 200" pos="0 -300" multiline="true"/>)");
   InputField& m_name = Get<InputField>("name");
 };
@@ -48,6 +49,27 @@ TEST_F(InputFieldTest, AWholeSentenceMayBeOnItsWay) {
   EXPECT_EQ(Get<Label>("letter").GetText(), sentence);
   person.TapAt({0, 500});
   EXPECT_EQ(Get<InputField>("letter").GetText(), sentence);
+}
+
+TEST_F(InputFieldTest, AMaskedFieldShowsAStarForEachLetter) {
+  person.Tap("secret");
+  person.Type("한a😀");
+  person.Compose("그");
+  EXPECT_EQ(Get<Label>("secret").GetText(), "****");
+  person.Type("그");
+  const Vec2 afterFirstStar = Get<Label>("secret").CaretAt(1).Center() + Vec2{0, 300};
+  person.TapAt(afterFirstStar);
+  person.Type("b");
+  EXPECT_EQ(Get<InputField>("secret").GetText(), "한ba😀그");
+}
+
+TEST_F(InputFieldTest, AKeyIsReportedOnlyWhileNoFieldIsWrittenInto) {
+  std::string keys;
+  const auto listener = Input::Instance()->OnKey.Connect([&](int key) { keys += static_cast<char>(key); });
+  person.PressKey(SDLK_1);
+  person.TapAt({0, 500});
+  person.PressKey(SDLK_2);
+  EXPECT_EQ(keys, "2");
 }
 
 TEST_F(InputFieldTest, TheLimitCountsAsTheServerDoes) {

@@ -44,6 +44,9 @@ class Process {
   void Kill() const {
     if (m_id > 0) kill(m_id, SIGKILL);
   }
+  void Interrupt() const {
+    if (m_id > 0) kill(m_id, SIGINT);
+  }
   // Its exit code once it has ended.
   std::optional<int> Result() { return Wait(WNOHANG); }
   std::optional<int> WaitForResult() { return Wait(0); }

@@ -48,6 +48,14 @@ std::string RandomBytes(std::size_t size) {
   return bytes;
 }
 
+std::string NewGuid() {
+  std::string guid = HashOf(RandomBytes(32)).substr(0, 32);
+  guid[12] = '4';                   // the version of random ones
+  guid[16] = "89ab"[guid[16] % 4];  // and their variant
+  for (const std::size_t place : {20U, 16U, 12U, 8U}) guid.insert(place, "-");
+  return guid;
+}
+
 std::string HashOf(std::string_view bytes) {
   std::array<unsigned char, crypto_hash_sha256_BYTES> hash{};
   crypto_hash_sha256(hash.data(), reinterpret_cast<const unsigned char*>(bytes.data()), bytes.size());

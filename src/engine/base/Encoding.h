@@ -16,6 +16,8 @@ std::string EscapeUrl(std::string_view text);
 
 // From the device's secure source.
 std::string RandomBytes(std::size_t size);
+// A random GUID as text, from the same source, so it may serve as a password.
+std::string NewGuid();
 
 // SHA-256 as 64 small hexadecimal digits.
 std::string HashOf(std::string_view bytes);

@@ -43,7 +43,7 @@ int Utf16Length(std::string_view text) {
 }
 
 void InputField::Read(Attributes& in) {
-  in("limit", m_limit)("multiline", m_isMultiline)("hint", m_hint)("enabled", m_enabled);
+  in("limit", m_limit)("multiline", m_isMultiline)("masked", m_isMasked)("hint", m_hint)("enabled", m_enabled);
   in.Event("change", OnChange).Event("done", OnDone);
 }
 
@@ -120,8 +120,8 @@ void InputField::OnKey(TextKey key) {
   m_touchedAt = Frames().RealTime();
   Label& label = *GetNode().Get<Label>();
   const auto step = [&](float lines) {
-    const Rect caret = label.CaretAt(m_caret);
-    m_caret = std::min(label.ByteAt(caret.Center() + Vec2{0, lines * caret.Size().Y}), m_text.size());
+    const Rect caret = label.CaretAt(ShownCaret());
+    m_caret = ByteAt(caret.Center() + Vec2{0, lines * caret.Size().Y});
   };
   switch (key) {
     case TextKey::kBackspace: return Replace(Before(m_text, m_caret), m_caret, {});
@@ -150,7 +150,7 @@ bool InputField::Takes(Touch touch) const { return m_enabled && touch == Touch::
 void InputField::OnTouch(Touch, const TouchEvent& event) {
   if (!m_composed.empty()) return;  // the caret stays with the letters on their way
   Focus();
-  if (!m_text.empty()) m_caret = GetNode().Get<Label>()->ByteAt(GetNode().ToWorld().Inverse()(event.Position));
+  if (!m_text.empty()) m_caret = ByteAt(GetNode().ToWorld().Inverse()(event.Position));
 }
 
 void InputField::Focus() {
@@ -171,17 +171,32 @@ void InputField::ShowText() {
   const bool showsHint = m_text.empty() && m_composed.empty() && !Input::Create().HasFocus(*this);
   Label& label = *GetNode().Get<Label>();
   label.SetTint(Color{label.Tint().R, label.Tint().G, label.Tint().B, 255}.Faded(showsHint ? kHintAlpha : 1));
-  label.SetText(showsHint ? m_hint : m_text.substr(0, m_caret) + m_composed + m_text.substr(m_caret));
+  label.SetText(showsHint ? m_hint : Shown(m_text.substr(0, m_caret) + m_composed + m_text.substr(m_caret)));
+}
+
+std::string InputField::Shown(std::string_view letters) const {
+  if (!m_isMasked) return std::string(letters);
+  return std::string(letters.size() - static_cast<std::size_t>(std::ranges::count_if(letters, IsContinued)), '*');
+}
+
+std::size_t InputField::ShownCaret() const { return Shown(std::string_view(m_text).substr(0, m_caret)).size(); }
+
+std::size_t InputField::ByteAt(Vec2 place) const {
+  const std::size_t shown = GetNode().Get<Label>()->ByteAt(place);
+  if (!m_isMasked) return std::min(shown, m_text.size());
+  std::size_t byte = 0;
+  for (std::size_t star = 0; star < shown; ++star) byte = After(m_text, byte);
+  return byte;
 }
 
 void InputField::OnDraw(Painter& painter) {
   const double sinceTouched = Frames().RealTime() - m_touchedAt;
   if (!Input::Create().HasFocus(*this) || std::fmod(sinceTouched, 1.0) > 0.5) return;
   Label& label = *GetNode().Get<Label>();
-  const Rect caret = label.CaretAt(m_caret + m_composed.size());
+  const Rect caret = label.CaretAt(ShownCaret() + Shown(m_composed).size());
   painter.Fill({{caret.Min.X - 1, caret.Min.Y}, {caret.Min.X + 1, caret.Max.Y}}, label.Tint());
   if (m_composed.empty()) return;
-  const Rect start = label.CaretAt(m_caret);
+  const Rect start = label.CaretAt(ShownCaret());
   painter.Fill({start.Min, {caret.Min.X, start.Min.Y + 2}}, label.Tint());
 }
 

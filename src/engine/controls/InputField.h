@@ -16,6 +16,8 @@ int Utf16Length(std::string_view text);
 // A text that the player writes. Shown by the label on the same node, whose attributes give its look.
 //
 //   <input size="400 60" font="28" limit="12" hint="Your name" change="OnChangeName" done="OnNameDone"/>
+//
+// With masked="true" it shows a star for each letter.
 class InputField : public Component, public TouchTarget, public TextTarget {
  public:
   void Read(Attributes& in) override;
@@ -48,6 +50,10 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   void Replace(std::size_t begin, std::size_t end, std::string_view letters);
   std::string Allowed(std::string_view letters, int room) const;
   void ShowText();
+  std::string Shown(std::string_view letters) const;
+  // The place of the caret in the label's text, and the byte of m_text that is shown at a place of the node.
+  std::size_t ShownCaret() const;
+  std::size_t ByteAt(Vec2 place) const;
 
   std::string m_text;
   std::string m_composed;  // stands at the caret, but is no part of the text yet
@@ -55,6 +61,7 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   std::string m_hint;
   int m_limit = 0;  // UTF-16 units, as the server counts; 0: none
   bool m_isMultiline = false;
+  bool m_isMasked = false;
   bool m_enabled = true;
   double m_touchedAt = 0;
 };

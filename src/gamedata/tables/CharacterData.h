@@ -39,6 +39,8 @@ struct CharacterData {
   std::string MainSkillCutscene;  // empty: none
 
   void Read(Columns& in);
+  // Whether a player can own it. Higher ids are those of summons, thrown things and monsters.
+  bool IsPlayable() const { return ID < 200; }
 };
 
 class CharacterDataStorage : public Table<CharacterData> {

@@ -224,7 +224,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendGuilUserRankList(Call<> done);
   void SendGuildHuntPlayLog(Text playUID, Call<Ref<protocol::PlayLogInfo>> done);  // the log may be absent
 
-  // --- Developer's grants (Developer.cpp)
+  // --- Developer's grants (Developer.cpp). Every refusal goes to `failed`, and the player stays where he is.
+  void SendTestSettingRequest(const protocol::RewardInfo& grant, Fail failed);
 
  protected:
   void Initialize() override;  // makes the network client too

@@ -14,15 +14,6 @@ namespace {
 
 constexpr std::string_view kAppleUserKey = "AppleSignUserID";
 
-// From the device's secure source: a guest has no other key to the account.
-std::string NewGuid() {
-  std::string guid = engine::HashOf(engine::RandomBytes(32)).substr(0, 32);
-  guid[12] = '4';                   // the version of random ones
-  guid[16] = "89ab"[guid[16] % 4];  // and their variant
-  for (const std::size_t place : {20U, 16U, 12U, 8U}) guid.insert(place, "-");
-  return guid;
-}
-
 // The screen is the player's again before the caller hears of the failure.
 Fail Report(Fail failed) {
   return [failed](RequestErrorType error) {
@@ -80,8 +71,8 @@ void HalvenorNetworkManager::initNetwork(Call<bool> loginSuccess) {
   const UserManager& users = *UserManager::Instance();
   if (users.IsRecoverID() || !users.User().userID.IsEmpty()) return InitLogin(loginSuccess, 0);
 
-  const std::string id = NewGuid() + engine::Device::UniqueId().substr(0, 5);
-  const std::string password = NewGuid();
+  const std::string id = engine::NewGuid() + engine::Device::UniqueId().substr(0, 5);
+  const std::string password = engine::NewGuid();
   const auto onJoined = [=] {
     UserManager::Instance()->SaveUserInfo(id, password);
     loginSuccess(false);

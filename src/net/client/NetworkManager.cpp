@@ -118,13 +118,14 @@ std::optional<Reply> NetworkManager::Wait(float seconds) {
 }
 
 // Nothing when the server could not be reached or what came is no answer.
-std::optional<NetworkManager::Answer> NetworkManager::ReadAnswer(const Exchange& exchange, const Reply& reply) {
+std::optional<NetworkManager::Answer> NetworkManager::ReadAnswer(const Exchange& exchange, const Reply& reply) const {
   try {
     if (!reply.Error.empty()) throw protocol::WireError(reply.Error);
     const auto packet = protocol::Decode<protocol::ResultPacket>(protocol::FromBase64Url(reply.Body));
     if (packet->ErrorType != RequestErrorType::kNoError) return Answer{packet->ErrorType, {}};
     const auto payload = packet->ResultMessage ? packet->ResultMessage->Payload : protocol::Bytes();
-    const auto missions = packet->UpdateInfo ? packet->UpdateInfo->MissionList : List<Ref<protocol::MissionInfo>>();
+    const auto missions =
+        m_hasPlayer && packet->UpdateInfo ? packet->UpdateInfo->MissionList : List<Ref<protocol::MissionInfo>>();
     return Answer{packet->ErrorType, [packet, missions, handOver = exchange.Read(payload.Str())] {
                     if (!missions.empty()) Player().UpdateMissionList(missions);
                     handOver();
@@ -140,6 +141,8 @@ void NetworkManager::OnAnswer(const Answer& answer) {
   Exchange exchange = TakeFirst();
   if (answer.Error == RequestErrorType::kNoError) {
     if (!engine::Guard(nullptr, answer.Deliver)) Screens::Loading(false);
+  } else if (!m_hasPlayer) {
+    exchange.OnFail(answer.Error);
   } else if (exchange.IsResend) {
     ErrorPolicy::ToLogin();
   } else if (IsSessionOver(answer.Error)) {
@@ -156,6 +159,7 @@ void NetworkManager::OnAnswer(const Answer& answer) {
 }
 
 void NetworkManager::OnNoAnswer() {
+  if (!m_hasPlayer) return TakeFirst().OnFail(RequestErrorType::kNetworkError);
   const Exchange& exchange = m_requests.front();
   if (exchange.IsResend || exchange.Posts == kMostPosts) return GiveUp();
   if (exchange.FailsQuietly) return PostFirst();

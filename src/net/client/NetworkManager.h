@@ -56,6 +56,9 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   // The frame loop calls this; a program without frames must call it itself. The time-out slows down and pauses with
   // the game's clock.
   void Step(float seconds, float timeScale = 1);
+  // For a program without a player, texts and screens: every failure goes straight to the request's Fail, nothing is
+  // tried again, and the missions that an answer reports are left out.
+  void RunWithoutPlayer() { m_hasPlayer = false; }
   void SetTransport(std::unique_ptr<Transport> transport) { m_transport = std::move(transport); }
 
   // Raised with the whole answer after each success callback. Listeners may connect before the manager exists.
@@ -99,7 +102,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   Exchange TakeFirst();
   std::string Envelope(const Ref<protocol::MessagePacket>& message);
   std::optional<Reply> Wait(float seconds);
-  static std::optional<Answer> ReadAnswer(const Exchange& exchange, const Reply& reply);
+  std::optional<Answer> ReadAnswer(const Exchange& exchange, const Reply& reply) const;
   void OnAnswer(const Answer& answer);
   void OnNoAnswer();
   void GiveUp();
@@ -112,6 +115,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   std::optional<float> m_retryIn;
   std::optional<protocol::AuthenticationSessionInfo> m_session;  // from the first login on
   bool m_isNumberInDoubt = false;  // the server may have missed the last request of this session
+  bool m_hasPlayer = true;
 };
 
 inline NetworkManager& Network() { return *NetworkManager::Instance(); }

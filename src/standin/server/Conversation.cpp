@@ -140,6 +140,8 @@ void Conversation::RequireNextNumber(const AuthenticationSessionInfo& session, c
 
 std::string Conversation::Play(const Request& request, Transaction& records) {
   Require(request.Fault.What != GameServer::Fault::Kind::kRefuse, request.Fault.Error);
+  Require(m_allowsGrants || request.Message->MessageType != MessageType::kTestSettingRequest,
+          Reason::kInvalidRequestMessage);
   Turn turn(m_data, records, request.Session->UID);
   turn.RandomSource = std::ref(m_randomSource);  // A source may keep state from one request to the next.
   const auto message = m_answers.To(turn, *request.Message);

@@ -20,6 +20,8 @@ class Conversation {
 
   // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
   std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
+  // Until this is called, TestSettingRequest is refused.
+  void AllowGrants() { m_allowsGrants = true; }
 
  private:
   struct Request;
@@ -40,6 +42,7 @@ class Conversation {
   PList m_scenario;
   RandomUtility::IntRandomSourceDelegate m_randomSource;
   Answers m_answers;
+  bool m_allowsGrants = false;
   // By session key, the number of the last request of which not even the refusal could be stored.
   OrderedMap<std::string, std::int32_t> m_unstored;
 };

@@ -12,8 +12,8 @@
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
-#include "standin/server/dungeon/DungeonRuns.h"
 #include "standin/server/arena/Arena.h"
+#include "standin/server/dungeon/DungeonRuns.h"
 #include "standin/server/simulated/SimulatedFriends.h"
 #include "standin/server/simulated/SimulatedGuilds.h"
 

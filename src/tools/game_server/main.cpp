@@ -146,6 +146,7 @@ int main(int argc, char** argv) {
   app.add_option("--files", settings.Files, "folders of the files to download")->capture_default_str();
   app.add_option("--scenario", settings.Scenario, "property list of what new players own in addition");
   app.add_flag("!--no-simulated-players", settings.AddsSimulatedPlayers, "do not add the server's own players");
+  app.add_flag("--developer", settings.IsForDevelopers, "let every client grant itself items and characters");
   app.add_option("--judge", judgesKey, "hand reported battles to validate_worker, which has to know this key");
   app.footer(kCommands);
   CLI11_PARSE(app, argc, argv);

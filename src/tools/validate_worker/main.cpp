@@ -12,6 +12,7 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "engine/base/Resources.h"
+#include "tools/Interrupt.h"
 #include "tools/validation/ValidateWorker.h"
 
 using namespace game;
@@ -29,16 +30,10 @@ src/tools/validate_worker/validateRequestURL.txt. The service's access key comes
 A line for each battle that was played again: "UID : 17 - [Chapter] - SUCCESS". The program ends with 0 when it was
 interrupted, and with 1 when it cannot start.)";
 
-volatile sig_atomic_t s_isStopped = 0;
 volatile sig_atomic_t s_isOutdated = 0;
 
-// The second signal of a kind finds no handler any more and ends the program.
 void Listen() {
-  struct sigaction stop {};
-  stop.sa_handler = [](int) { s_isStopped = 1; };
-  stop.sa_flags = static_cast<int>(SA_RESETHAND);
-  sigaction(SIGINT, &stop, nullptr);
-  sigaction(SIGTERM, &stop, nullptr);
+  Interrupt::Listen();
   struct sigaction refresh {};
   refresh.sa_handler = [](int) { s_isOutdated = 1; };
   sigaction(SIGHUP, &refresh, nullptr);
@@ -46,7 +41,7 @@ void Listen() {
 
 void Wait(TimeSpan span) {
   const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(span.Seconds());
-  while (!s_isStopped && std::chrono::steady_clock::now() < end) {
+  while (!Interrupt::HasCome() && std::chrono::steady_clock::now() < end) {
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
   }
 }
@@ -87,7 +82,7 @@ int main(int argc, char** argv) {
     }
 
     ValidateWorker worker(*data, settings, Print);
-    while (!s_isStopped) {
+    while (!Interrupt::HasCome()) {
       if (s_isOutdated) {
         s_isOutdated = 0;
         worker.RefreshSettings(file);

@@ -1,12 +1,11 @@
 #include "tools/validation/ValidateWorker.h"
 
-#include <stdexcept>
+#include <exception>
 #include <utility>
 
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "engine/base/Encoding.h"
-#include "engine/base/Http.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 
@@ -14,16 +13,6 @@ namespace game {
 namespace {
 
 constexpr TimeSpan kPatience = TimeSpan::FromSeconds(15);
-
-// The address stands in errors without its query, which holds the access key.
-std::string Fetch(const std::string& address) {
-  engine::HttpRequest request = engine::HttpRequest::Get(address);
-  const TimeSpan end = Clock::Monotonic() + kPatience;
-  while (!request.IsDone() && Clock::Monotonic() < end) engine::PollHttp(TimeSpan::FromSeconds(0.1));
-  const std::string problem = request.IsDone() ? request.Error() : "no answer in time";
-  if (!problem.empty()) throw std::runtime_error(address.substr(0, address.find('?')) + ": " + problem);
-  return request.Body();
-}
 
 }  // namespace
 
@@ -39,21 +28,61 @@ void ValidateWorker::RefreshSettings(const std::filesystem::path& file) {
 }
 
 TimeSpan ValidateWorker::RunCycle() {
+  StartCycle();
+  while (ContinueCycle()) engine::PollHttp(TimeSpan::FromSeconds(0.1));
+  return m_verdict ? TimeSpan() : WaitTimeWhenEmpty;
+}
+
+void ValidateWorker::StartCycle() {
+  m_verdict.reset();
+  Send(Step::kAsking, m_settings.RequestURL);
+}
+
+bool ValidateWorker::ContinueCycle() {
+  if (m_step == Step::kNone) return false;
+  if (!m_request.IsDone() && Clock::Monotonic() < m_deadline) return true;
+  const Step ended = std::exchange(m_step, Step::kNone);
+  const std::string problem = m_request.IsDone() ? m_request.Error() : "no answer in time";
+  if (problem.empty()) {
+    if (ended == Step::kAsking) TakeBattle(m_request.Body());
+  } else {
+    const std::string start = ended == Step::kAnswering ? Format("UID : {0} - not answered: ", m_validationUID) : "";
+    m_print(Tone::kBad, start + m_page + ": " + problem);
+    AbortCycle();
+  }
+  return m_step != Step::kNone;
+}
+
+void ValidateWorker::AbortCycle() {
+  m_step = Step::kNone;
+  m_request.Cancel();
+}
+
+void ValidateWorker::Send(Step step, const std::string& address) {
+  m_step = step;
+  m_request = engine::HttpRequest::Get(address);
+  m_page = address.substr(0, address.find('?'));
+  m_deadline = Clock::Monotonic() + kPatience;
+}
+
+void ValidateWorker::TakeBattle(const std::string& body) {
+  if (body.empty() || body == "Unknown Error") return;
   try {
-    const std::string body = Fetch(m_settings.RequestURL);
-    if (body.empty() || body == "Unknown Error") return WaitTimeWhenEmpty;
-    const auto battle = protocol::Decode<protocol::ValidationLogInfo>(protocol::FromBase64Url(body));
-    try {
-      const Verdict verdict = ReplayJudge(m_data, m_settings.Rules).Judge(*battle);
-      Tell(*battle, verdict);
-      Answer(*battle, verdict);
-      return {};
-    } catch (const std::exception& error) {
-      throw std::runtime_error(Format("UID : {0} - {1}", battle->ValidationUID, error.what()));
-    }
+    Judge(*protocol::Decode<protocol::ValidationLogInfo>(protocol::FromBase64Url(body)));
   } catch (const std::exception& error) {
     m_print(Tone::kBad, error.what());
-    return WaitTimeWhenEmpty;
+  }
+}
+
+void ValidateWorker::Judge(const protocol::ValidationLogInfo& battle) {
+  m_validationUID = battle.ValidationUID;
+  try {
+    const Verdict verdict = ReplayJudge(m_data, m_settings.Rules).Judge(battle);
+    Tell(battle, verdict);
+    Answer(battle, verdict);
+    m_verdict = verdict;
+  } catch (const std::exception& error) {
+    m_print(Tone::kBad, Format("UID : {0} - {1}", m_validationUID, error.what()));
   }
 }
 
@@ -78,11 +107,7 @@ void ValidateWorker::Answer(const protocol::ValidationLogInfo& battle, const Ver
   const bool isHunt = battle.User->Type == protocol::PlayType::GuildHunt;
   const std::string address =
       Format(m_settings.RespondURL, engine::EscapeUrl(battle.ValidationUID), verdict.IsValid() ? 1 : 0, isHunt ? 1 : 0);
-  try {
-    Fetch(address);
-  } catch (const std::exception& error) {
-    m_print(Tone::kBad, Format("UID : {0} - not answered: {1}", battle.ValidationUID, error.what()));
-  }
+  Send(Step::kAnswering, address);
 }
 
 }  // namespace game

@@ -4,6 +4,7 @@
 
 #include "battleview/AutoBattleViewer.h"
 #include "core/Format.h"
+#include "engine/base/Settings.h"
 #include "features/campaign/chapters/UICampaignMap.h"
 #include "features/campaign/home/IdleBox.h"
 #include "features/campaign/home/UIAutoBattleRewardPopup.h"
@@ -45,9 +46,11 @@ void UICampaign::Bind(Binder& b) {
   b.On("OnClickChapterButton", &UICampaign::OnClickChapterButton);
   b.On("OnClickAuttoBattleReward", &UICampaign::OnClickAuttoBattleReward);
   b.On("OnClickQuickBattleReward", &UICampaign::OnClickQuickBattleReward);
+  b("m_developerButton", m_developerButton).On("OnClickDeveloper", &UICampaign::OnClickDeveloper);
 }
 
 void UICampaign::Initialize() {
+  m_developerButton->SetActive(engine::Settings::GetInt("developer") != 0);
   m_guideMissionItem->Received = [this](UIMissionItem&) {
     Ui().UpdateCurrency(true);
     UpdateGuideMission();
@@ -148,6 +151,8 @@ void UICampaign::OnClickQuickBattleReward() {
   if (!Gated(ContentLimitDataType::kIconQuickAutoBattleReward, SoundType::None)) return;
   LeadTo(UIType::kFastAutoBattleConfirm);
 }
+
+void UICampaign::OnClickDeveloper() { LeadTo(UIType::kTempGetItem); }
 
 // --- Into the next stage
 

@@ -35,6 +35,7 @@ class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
   void OnClickAuttoBattleReward();
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void UpdateGuideMission();
+  void OnClickDeveloper();
   void LeaveFor(UIType screen);
 
   Weak<Image> m_autoBattleRewardImage;
@@ -46,6 +47,7 @@ class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
   Weak<Label> m_textChapterNum;
   Weak<Node> m_bossGo;
   Weak<Node> m_fastAutoBattleButtonGo;
+  Weak<Node> m_developerButton;
   Weak<UIMissionItem> m_guideMissionItem;
   List<Weak<UINoticeBase>> UINotices;
   TaskHandle m_boxTask;

@@ -1,0 +1,154 @@
+#include "tools/operator/ValidateSceneMaster.h"
+
+#include <cstdlib>
+#include <utility>
+
+#include "core/Format.h"
+#include "core/Numbers.h"
+#include "engine/base/Settings.h"
+#include "gamedata/Data.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "net/client/NetworkConfig.h"
+#include "shell/AssetBundleDownLoader.h"
+#include "shell/UserManager.h"
+#include "ui/start/EventPopupManager.h"
+#include "ui/start/ServerStatus.h"
+#include "ui/start/TryAgain.h"
+
+namespace game {
+namespace {
+
+const RegisterClass<ValidateSceneMaster> kClass;
+
+bool HasGameServer() { return !engine::Settings::GetString("server").empty(); }
+
+std::string FromEnvironment(const char* name) {
+  const char* value = std::getenv(name);
+  return value ? value : "";
+}
+
+Task DownloadBundles() {
+  AssetBundleDownLoader& loader = *AssetBundleDownLoader::Instance();
+  loader.SetTrouble([] { return AskToTryAgain(); });
+  loader.SetURL(NetworkConfig::AssetBundleDownloadPath, NetworkConfig::AssetBundleDownloadSecondPath);
+  co_await loader.CheckNewVersion([](bool) {});
+  co_await loader.Download();
+}
+
+}  // namespace
+
+void ValidateSceneMaster::Bind(Binder& b) {
+  b("IDInputField", IDInputField)("PWInputField", PWInputField)("VersionText", VersionText);
+  b("ValidateOnButton", ValidateOnButton)("ValidateOffButton", ValidateOffButton);
+  b("DetailCheck", DetailCheck)("IncludePvPCheck", IncludePvPCheck);
+  b("GuildHuntHackCheck", GuildHuntHackCheck)("GuildHuntDetailCheck", GuildHuntDetailCheck);
+  b("ResultSuccess", ResultSuccess)("ResultFailure", ResultFailure)("m_log", m_log)("m_mascot", m_mascot);
+  b.On("OnClickValidateOn", &ValidateSceneMaster::OnClickValidateOn);
+  b.On("OnClickValidateOff", &ValidateSceneMaster::OnClickValidateOff);
+  b.On("AbortCoroutine", &ValidateSceneMaster::AbortCoroutine).On("ClearErrorLog", &ValidateSceneMaster::ClearErrorLog);
+  b.On("OnClickRefreshURL", &ValidateSceneMaster::OnClickRefreshURL);
+  b.On("OnClickLogin", &ValidateSceneMaster::OnClickLogin);
+}
+
+void ValidateSceneMaster::Begin(std::filesystem::path settingsFile) {
+  m_settingsFile = std::move(settingsFile);
+  m_worker.emplace(Data(), WorkerSettings(),
+                   [this](ValidateWorker::Tone tone, std::string_view line) { m_log->CreateErrorLogText(line, tone); });
+  SetValidatorOn(false);
+  OnClickRefreshURL();
+  IDInputField->SetSilently(FromEnvironment("VALIDATE_ID"));
+  PWInputField->SetSilently(FromEnvironment("VALIDATE_PASSWORD"));
+  VersionText->SetText(Format("Version : {0}", NetworkConfig::ClientVersion));
+  if (HasGameServer()) Start(ConnectToGameServer());
+}
+
+// --- The game server, which no cycle needs
+
+Task ValidateSceneMaster::ConnectToGameServer() {
+  Ui().OnLoadingActive(true);
+  ServerStatus status;
+  co_await status.Load();
+  VersionText->SetText(
+      Format("Version : {0}.{1}", ParseVersion(NetworkConfig::ClientVersion), ServerStatus::GetAssetBundleVersion()));
+  if (!status.CanPlay()) co_return;  // The status has opened a popup that leads out of the program.
+  co_await DownloadBundles();
+  co_await EventPopupManager::Instance()->LoadEventPopupData();
+  Ui().OnLoadingActive(false);
+}
+
+void ValidateSceneMaster::OnClickLogin() {
+  if (!HasGameServer()) {
+    return m_log->CreateErrorLogText("The sign-in needs a game server: start with --server",
+                                     ValidateWorker::Tone::kBad);
+  }
+  UserManager::Instance()->SaveUserInfo(IDInputField->GetText(), PWInputField->GetText());
+  Api().initNetwork([](bool) {});
+}
+
+// --- The controls
+
+void ValidateSceneMaster::OnClickValidateOn() {
+  if (m_repeater.IsRunning()) return Ui().ShowToastText("The last cycle has not ended yet.");
+  OnClickRefreshURL();
+  if (m_worker->Settings().RequestURL.empty()) return;  // No settings were ever read; a red line has said why.
+  SetValidatorOn(true);
+  m_repeater = Start(ValidateRepeater());
+}
+
+void ValidateSceneMaster::OnClickValidateOff() { SetValidatorOn(false); }
+
+void ValidateSceneMaster::AbortCoroutine() {
+  m_repeater.Stop();
+  m_worker->AbortCycle();
+  m_isWaiting = false;
+  SetValidatorOn(false);
+}
+
+void ValidateSceneMaster::OnClickRefreshURL() { m_worker->RefreshSettings(m_settingsFile); }
+
+void ValidateSceneMaster::ClearErrorLog() { m_log->ClearErrorLog(); }
+
+void ValidateSceneMaster::SetValidatorOn(bool isOn) {
+  ValidatorIsOn = isOn;
+  ValidateOnButton->SetActive(!isOn);
+  ValidateOffButton->SetActive(isOn);
+}
+
+// --- The cycles
+
+Task ValidateSceneMaster::ValidateRepeater() {
+  while (ValidatorIsOn) co_await ValidatePvP();
+  m_mascot->Loop("Idle");
+}
+
+Task ValidateSceneMaster::ValidatePvP() {
+  m_mascot->Loop("SubSkill3");
+  m_worker->StartCycle();
+  do {
+    co_await NextFrame();
+  } while (ContinueCycle());
+  if (const auto& verdict = m_worker->CycleVerdict())
+    co_return m_mascot->PlayOnce(verdict->IsValid() ? "Victory" : "Death");
+  m_mascot->Loop("Freezing");
+  m_isWaiting = true;
+  co_await Seconds(static_cast<float>(ValidateWorker::WaitTimeWhenEmpty.Seconds()));
+  m_isWaiting = false;
+}
+
+// The switches count as they stand when the battle arrives. The marks change only for a battle that was fought again.
+bool ValidateSceneMaster::ContinueCycle() {
+  JudgeRules& rules = m_worker->Settings().Rules;
+  rules.CheckDetail = DetailCheck->IsOn();
+  rules.IncludeArena = IncludePvPCheck->IsOn();
+  rules.CheckHunt = GuildHuntHackCheck->IsOn();
+  rules.CheckHuntDetail = GuildHuntDetailCheck->IsOn();
+  const bool goesOn = m_worker->ContinueCycle();
+  const auto& verdict = m_worker->CycleVerdict();
+  if (verdict && (verdict->What == Verdict::Kind::kTrue || verdict->What == Verdict::Kind::kFalse)) {
+    ResultSuccess->SetActive(verdict->IsValid());
+    ResultFailure->SetActive(!verdict->IsValid());
+  }
+  return goesOn;
+}
+
+}  // namespace game
