@@ -4,13 +4,16 @@
 #include <iterator>
 #include <utility>
 
+#include "gamedata/Data.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ArenaManager.h"
+#include "player/BountyToday.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
+#include "ui/kit/Tap.h"
 
 namespace game {
 namespace {
@@ -90,7 +93,9 @@ void FinishHunt(bool, Call<RewardResult> done) { Api().SendGuildHuntFinishReqeus
 
 // --- Bounties and towers
 
+// The bounty may have closed while the party was chosen, and the server's refusal would end at the login.
 void StartBounty(const Deck& deck, Call<int> onSeed) {
+  if (!IsOpenToday(*Data().BountyDataStorage()->GetBountyData(Stage().SubTypeID))) return Refuse("ui_bounty_over");
   Api().SendBountyStart(Stage().SubTypeID, Stage().StageID, deck, std::move(onSeed));
 }
 void FinishBounty(bool isWin, Call<RewardResult> done) { Api().SendBountyFinish(isWin, std::move(done)); }

@@ -1,3 +1,4 @@
+#include "app/ReplaceTable.h"
 #include "app/StageTest.h"
 #include "core/Clock.h"
 #include "ui/lists/ListView.h"
@@ -92,6 +93,21 @@ TEST_F(BountiesAndTowers, WhatTheServerWouldRefuseIsNotSentAndANewDayBringsTicke
   EXPECT_EQ(TextOf("m_textTicket"), "3/3");
 }
 
+TEST_F(BountiesAndTowers, ABountyThatClosesWhileThePartyIsChosenIsNotStarted) {
+  Arrive(10103);
+  Enter("Bounties");
+  person->TapAt(person->Find("Wool in the Works").WorldRect().Center());
+  Settle();
+  Tap("m_enableButton");
+  Pass(8);
+  TakeRequests();
+  Tap("Fight!");
+  EXPECT_TRUE(SeesText("ui_bounty_over"));
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  Back();
+  EXPECT_TRUE(person->Sees("m_bountyPanel"));
+}
+
 TEST_F(BountiesAndTowers, AFloorIsWonAndItsWinnersAreFetchedOnce) {
   Arrive(10107);
   Enter("The Tower");
@@ -136,6 +152,18 @@ TEST_F(BountiesAndTowers, TheListOpensAtTheNextFloorOrAtTheLastOne) {
   EXPECT_FALSE(person->Sees("Climb"));
   Tap("m_buttonNext");
   EXPECT_TRUE(person->Sees("Halvenor Tower") && person->Sees("Climb"));
+}
+
+TEST_F(BountiesAndTowers, AClosedGateLocksTheRealmsAndATowerMayHaveOneFloor) {
+  Arrive(10110);
+  Tap("Adventure");
+  ReplaceTable("ContentLimitData", "11 ConditionValue=10107\n12 ConditionValue=-1");
+  Tap("The Tower");
+  EXPECT_TRUE(person->Sees("m_disableRealmDungeons[0]") && SeesText("ui_main_29"));
+  ReplaceTable("StageInfoDataModified", "30001 StageType=30 StageSubType=1");
+  Tap("m_towerCommon");
+  EXPECT_EQ(person->Find("m_floors").Get<ListView>()->View().Position().Y, 1);
+  EXPECT_TRUE(person->Sees("Climb"));
 }
 
 TEST_F(BountiesAndTowers, ARealmsTowerTakesATicketAndOnlyThatRealmsCharacters) {

@@ -1,9 +1,9 @@
+#include "app/ReplaceTable.h"
 #include "app/StageTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "features/campaign/chapters/UICampaignMap.h"
 #include "gamedata/tables/StageInfoData.h"
-#include "support/DesignData.h"
 
 using namespace game;
 using protocol::MessageType;
@@ -40,18 +40,6 @@ class Chapters : public StageTest {
     }
     return stages;
   }
-  // Replaces one table on the client alone.
-  static void ReplaceTable(std::string_view name, std::string_view lines) {
-    struct Loader : LogicDataTextLoader {
-      std::string LoadTextAsset(std::string_view) override { return Text; }
-      List<std::string> LoadRecordSets(const TableSource&) override { return {}; }
-      std::string Text;
-    } loader;
-    loader.Text = DesignData::PropertyList(lines);
-    for (const auto& step : LogicDataManager::Instance()->LoadSteps()) {
-      if (step.Source.File == name) step.Run(loader, LoadedFrom::kPropertyList);
-    }
-  }
 };
 
 class ChaptersWithOthers : public Chapters {
@@ -64,7 +52,9 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
   EXPECT_FALSE(person->Sees("Quick"));
   OpenList();
   EXPECT_EQ(StagesOnCard(), "2 3 4 5 6 ");
-  Tap("m_contentTransform/1");
+  person->TapAt(person->Find("1/m_animator/Friends/m_friendIcons/Portraits").WorldRect().Center());
+  Settle();
+  ASSERT_TRUE(Ui().IsOpen(UIType::kCampaignMap)) << "the place of the friends belongs to the card's button";
   Look("chapters-map");
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kChapterPlayStatusRequest));
 
@@ -290,6 +280,33 @@ TEST_F(QuickRewards, WithoutAnAdvertTheSecondOneHasAPriceAndTheQuestionCanBeSwit
   ReplaceTable("AutoBattleQuickPriceData", "");
   Tap("Quick");
   EXPECT_TRUE(person->Sees("m_disableButtonGo") && !person->Sees("m_goldButtonGo")) << "a use without a price row";
+}
+
+TEST_F(QuickRewards, ThePriceOfTheDayBeforeIsNotPaid) {
+  ArriveWithChimes(100);
+  Player().AutoBattleQuickCountInfo->Count = 2;
+  Tap("Quick");
+  Tap("m_goldButtonGo");
+  Clock::Advance(TimeSpan::FromDays(1));
+  Tap("OK");
+  EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 100);
+  Tap("m_freeButtonGo");
+  EXPECT_TRUE(SeesText("error_message_useralreadyrelogin")) << "a new day begins with a new login";
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+}
+
+TEST_F(QuickRewards, APriceIsNotPaidWhenTheAdvertHasBecomeReadyMeanwhile) {
+  ArriveWithChimes(100);
+  Tap("Quick");
+  Player().IncreaseADCountInfo(protocol::ADType::FastAutoBattle);
+  Collect({"m_freeButtonGo"});
+  Tap("m_goldButtonGo");
+  Clock::Advance(TimeSpan::FromMinutes(6));
+  TakeRequests();
+  Tap("OK");
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  EXPECT_TRUE(person->Sees("m_adButtonGo"));
+  EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 100);
 }
 
 TEST_F(QuickRewards, ARefusedRequestChangesNothing) {

@@ -57,7 +57,7 @@ void UIFastAutoBattleConfirmPopup::Bind(Binder& b) {
   b.On("OnClickGetItemBuyGold", &UIFastAutoBattleConfirmPopup::OnClickGetItemBuyGold);
 }
 
-void UIFastAutoBattleConfirmPopup::OpenInit() {
+void UIFastAutoBattleConfirmPopup::ShowUses() {
   Player().RefreshDailyResetCountInfo(*Player().AutoBattleQuickCountInfo);
   const int used = Player().AutoBattleQuickCountInfo->Count;
   const int left = QuickUsesADay(Data(), Player().Level, Player().VipLevel) - used;
@@ -102,7 +102,11 @@ void UIFastAutoBattleConfirmPopup::OnClickGetItemBuyGold() {
 }
 
 void UIFastAutoBattleConfirmPopup::OnBuyQuickAutoBattle(bool isFree) {
+  // The request names no price: the server takes what the use costs now. A new day or an advert that has become ready
+  // may have removed the price that was shown, and then the player chooses again.
+  ShowUses();
   const auto price = m_autoBattleQuickPriceData;
+  if (!isFree && !price) return;
   if (!isFree && !CanPay({price->PriceIndex, price->PriceAmount})) return Refuse("mn_nom_shop_09");
   const auto onReward = [this, isFree, price](const RewardResult& reward, const List<RewardResult>& levelUps) {
     ShowReward(reward);

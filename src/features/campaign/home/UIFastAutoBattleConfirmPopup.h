@@ -16,7 +16,8 @@ class UIFastAutoBattleConfirmPopup : public Popup<UIType::kFastAutoBattleConfirm
   void OnBuyQuickAutoBattle(bool isFree);
 
  private:
-  void OpenInit() override;
+  void OpenInit() override { ShowUses(); }
+  void ShowUses();
   void ShowButton(int used, int left);
   void OnClickGetItemFree();
   void OnADClick();

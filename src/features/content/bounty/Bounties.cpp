@@ -1,20 +1,10 @@
 #include "features/content/bounty/Bounties.h"
 
 #include "core/Format.h"
-#include "core/TimeUtility.h"
 #include "gamedata/Data.h"
-#include "gamedata/tables/GameConstantsData.h"
-#include "model/BountyDay.h"
-#include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {
-
-Weekday BountyToday() {
-  return BountyDayAt(TimeUtility::ServerBaseUtcNow(), Player().GameConstants().DailyRefreshTime);
-}
-
-bool IsOpenToday(const BountyData& bounty) { return bounty.EntryDay.Contains(BountyToday()); }
 
 List<Row<BountyData>> BountiesOn(Weekday day) {
   List<Row<BountyData>> open;

@@ -4,11 +4,10 @@
 #include <string_view>
 
 #include "gamedata/tables/BountyData.h"
+#include "player/BountyToday.h"
 
 namespace game {
 
-Weekday BountyToday();
-bool IsOpenToday(const BountyData& bounty);
 // The bounties that are open on a weekday, in the order of their table.
 List<Row<BountyData>> BountiesOn(Weekday day);
 

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The tickets for the towers of the realms, and the time until they are renewed. It keeps itself true while it shows.
+// The tickets for the towers of the realms, and the time until they are renewed. Both are updated while it shows.
 class UITowerTickets : public Component {
  public:
   void Bind(Binder& b) override { b("m_textCount", m_textCount)("m_textRemainTime", m_textRemainTime); }
