@@ -9,6 +9,7 @@
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/PassManager.h"
+#include "shell/SoundManager.h"
 #include "ui/TutorialHooks.h"
 #include "ui/lists/ListView.h"
 #include "ui/widgets/UINoticeBase.h"
@@ -308,14 +309,104 @@ TEST_F(Cellars, RevivesGetDearerAndRunOut) {
   EXPECT_FALSE(person->Sees("m_buttons[1]") || person->Sees("m_cost"));
 }
 
-TEST_F(Cellars, TheMapScrollsToItsEndForALessonAndAsksForALoginWhenTheRunEnds) {
+TEST_F(Cellars, TheMapScrollsToItsEndForALesson) {
   OpenMapWith([](InstanceDungeonInfo&) {});
   dynamic_cast<TutorialDungeonMap&>(*Ui().GetUI(UIType::kInstanceDungeon)).MoveScrollLastStage();
   person->Wait(1.5F);
   EXPECT_NO_THROW(Tap(Slot(9))) << "it is within reach";
-  Clock::Advance(TimeSpan::FromDays(3));
-  person->Wait(3);
-  EXPECT_TRUE(SeesText("error_message_useralreadyrelogin"));
+}
+
+TEST_F(Cellars, TheMapHasItsMusicAfterEveryWayOutOfABattle) {
+  const auto hasMusic = [] { return SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_content); };
+  OpenMapWith([](InstanceDungeonInfo&) {});
+  Enter(1);
+  ChooseInDungeon({1, 2, 3, 4, 5});
+  Tap("Fight!");
+  Tap("m_pauseButton");
+  Tap("PausePanelExitButton");
+  EXPECT_TRUE(hasMusic());
+  WinBattleAt(1);
+  EXPECT_TRUE(hasMusic());
+}
+
+// The run has cleared its first slot, and ends while the player is somewhere in the dungeon.
+class EndingCellars : public Cellars {
+ protected:
+  void OpenMapOfOldRun() {
+    OpenMapWith([](InstanceDungeonInfo& run) { run.LastClearedStage = 1; });
+  }
+  void BeginBattle() {
+    Enter(2);
+    ChooseInDungeon({1, 2, 3, 4, 5});
+    Tap("Fight!");
+  }
+  void LetRunEnd() {
+    Clock::Advance(TimeSpan::FromDays(3));
+    person->Wait(3);
+  }
+  void ExpectLoginAndNewRun() {
+    Back();
+    ASSERT_TRUE(SeesText("error_message_useralreadyrelogin")) << "it cannot be dismissed";
+    Tap("OK");
+    TapToBegin();
+    WaitForMainScene();
+    Settle();
+    OpenMap();
+    EXPECT_EQ(Run().LastClearedStage, 0);
+    EXPECT_FALSE(Ui().IsPopupOpened());
+  }
+};
+
+TEST_F(EndingCellars, TheMapAsksForALogin) {
+  OpenMapOfOldRun();
+  LetRunEnd();
+  ExpectLoginAndNewRun();
+}
+
+TEST_F(EndingCellars, TheQuestionCoversAMembersSheet) {
+  OpenMapOfOldRun();
+  Tap("Company");
+  Tap("UIInstanceCharacterItem");
+  LetRunEnd();
+  ExpectLoginAndNewRun();
+}
+
+TEST_F(EndingCellars, TheQuestionCoversAnOpenOffer) {
+  OpenMapOfOldRun();
+  BeginBattle();
+  Win();
+  LetRunEnd();
+  EXPECT_ANY_THROW(Tap("m_buttons[0]")) << "the offer is out of reach";
+  ExpectLoginAndNewRun();
+}
+
+TEST_F(EndingCellars, TheQuestionCoversAnOfferThatOpensTooLate) {
+  OpenMapOfOldRun();
+  BeginBattle();
+  WaitForResult();
+  LetRunEnd();
+  Tap("Onwards");
+  EXPECT_ANY_THROW(Tap("m_buttons[0]")) << "the offer is out of reach";
+  ExpectLoginAndNewRun();
+}
+
+TEST_F(EndingCellars, ThePartyScreenStartsNoBattle) {
+  OpenMapOfOldRun();
+  Enter(2);
+  ChooseInDungeon({1});
+  LetRunEnd();
+  Tap("Fight!");
+  EXPECT_THAT(TakeRequests(), IsEmpty());
+  ExpectLoginAndNewRun();
+}
+
+TEST_F(EndingCellars, ABattleLeadsToTheLoginWhenItIsOver) {
+  OpenMapOfOldRun();
+  BeginBattle();
+  LetRunEnd();
+  person->WaitFor(Texts().GetString("error_message_useralreadyrelogin"), 120);
+  Settle();
+  ExpectLoginAndNewRun();
 }
 
 }  // namespace

@@ -39,13 +39,13 @@ void UIInstanceDungeon::Initialize() {
 void UIInstanceDungeon::OnOpen() {
   Ui().Close(UIType::kMain);
   Ui().Close(UIType::kContents);
-  SoundManager& sounds = *SoundManager::Instance();
-  if (sounds.IsPlayingBGM(SoundType::bgm_battle_campaign)) sounds.StopBGM();
-  SetInfo();
-  ScrollToCurrentSlot();
+  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
   // An item is of no use when only the last chest is left.
   const bool isBattleAhead = Run().LastClearedStage < SlotCount() - 1;
   if (isBattleAhead && !OfferedItems().empty()) Ui().Open(UIType::kInstanceItemSelect);
+  // This comes after the offer: the countdown of an expired run asks for a login at once, which must cover it.
+  SetInfo();
+  ScrollToCurrentSlot();
 }
 
 // The hub opens the main frame and chooses its own tab there.
