@@ -25,7 +25,8 @@ class MainFrame : public GameTest {
   }
   // Without what a tap has opened.
   void GoHome(UIType home) {
-    for (const UIType screen : {UIType::kEvent, UIType::kPremiumShop}) {
+    for (const UIType screen : {UIType::kEvent, UIType::kPremiumShop, UIType::kBounty, UIType::kInfinityDungeon,
+                                UIType::kSubCampaignChapter, UIType::kArena}) {
       if (Ui().IsOpen(screen)) Ui().Close(screen);
     }
     while (Ui().IsPopupOpened()) {

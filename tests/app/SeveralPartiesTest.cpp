@@ -238,6 +238,7 @@ TEST_F(StageOfThreeParties, TheArenaShowsItsOpponentAndWarnsOfFreeSlots) {
   const auto defence =
       MakeRef(DeckInfo{.Type = DeckType::ArenaDefenceGlobalMulty02, .Deck = {Member(3, "theirs"), Member(4, "gone")}});
   ArenaManager& arena = *ArenaManager::Instance();
+  arena.SetCurrentArenaInfo(MakeRef(ArenaInfo{.ArenaID = 2}));
   arena.CurrentRevengePlayerInfo = MakeRef<PlayerInfo>();
   arena.CurrentRevengePlayerInfo->Nickname = "Avenged";
   arena.CurrentRevengePlayerInfo->CharacterList = {defender};

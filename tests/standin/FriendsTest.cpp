@@ -124,8 +124,8 @@ TEST_F(RealPlayers, ThePartyOfABattleIsKeptUnderItsType) {
   std::size_t character = 0;
   for (const DeckType type : {DeckType::Chapter, DeckType::ChapterMultiParty01, DeckType::InfiniteVoziv,
                               DeckType::Bounty, DeckType::SubCampaignChapter}) {
-    EXPECT_EQ(Encode(*FindBy(decks, &DeckInfo::Type, type)), Encode(DeckInfo{type, partyOf(character++)}))
-        << NameOf(type);
+    const auto members = FindBy(decks, &DeckInfo::Type, type)->Deck;
+    EXPECT_EQ(Encode(DeckInfo{type, members}), Encode(DeckInfo{type, partyOf(character++)})) << NameOf(type);
   }
 }
 
