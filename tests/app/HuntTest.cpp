@@ -2,6 +2,7 @@
 #include "app/Verdicts.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
+#include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
@@ -32,7 +33,7 @@ class Hunt : public GameTest {
   void OpenHuntPanel() {
     Settle();
     Tap("Town");
-    Tap("UIVoziv/m_entries[4]");
+    Tap("Guild");
     Tap("m_buttonHunt");
     TakeRequests();
   }
