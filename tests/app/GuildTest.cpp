@@ -1,5 +1,6 @@
 #include "app/StageTest.h"
 #include "core/Clock.h"
+#include "core/Numbers.h"
 #include "core/Records.h"
 #include "player/GuildManager.h"
 #include "ui/widgets/UINoticeBase.h"

@@ -2,6 +2,7 @@
 #include "app/Verdicts.h"
 #include "core/Format.h"
 #include "core/Numbers.h"
+#include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
@@ -32,7 +33,7 @@ class Hunt : public GameTest {
   void OpenHuntPanel() {
     Settle();
     Tap("Town");
-    Tap("UIVoziv/m_entries[4]");
+    Tap("Guild");
     Tap("m_buttonHunt");
     TakeRequests();
   }
@@ -134,7 +135,7 @@ class HuntAlone : public Hunt {
 TEST_F(HuntAlone, HasNoRecordsBeforeTheFirstBattle) {
   EXPECT_TRUE(person->Sees("m_emptyGo"));
   Tap("Best hunt");
-  EXPECT_TRUE(person->Sees("UIToastMessage"));
+  EXPECT_THAT(person->Find(Texts().GetString("ui_guild_hunt_record_not_exist")).Path(), testing::HasSubstr("m_toast"));
   EXPECT_FALSE(Ui().IsOpen(UIType::kGuildHuntReward));
   Tap("My hunts");
   EXPECT_TRUE(person->Sees(Texts().GetString("ui_guild_hunt_mine_empty")));

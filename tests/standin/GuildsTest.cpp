@@ -347,10 +347,10 @@ TEST_F(SimulatedGuilds, AnApplicationIsAcceptedAfterAMinute) {
 TEST_F(SimulatedGuilds, MembersWriteOnTheBoardAndHuntEachDay) {
   const auto guild = Ann.Get(GuildJoinRequest{"G101"})->GuildInfo;
   const std::size_t others = guild->MemberUIDs.size() - 1;
-  ASSERT_THAT(Plays(Ann, "G101"), SizeIs(others));
+  ASSERT_THAT(Plays(Ann, "G101"), SizeIs(3 * others)) << "it is the third day of the season";
   Clock::Advance(TimeSpan::FromDays(2));
   const auto plays = Plays(Ann, "G101");
-  EXPECT_THAT(plays, SizeIs(3 * others));
+  EXPECT_THAT(plays, SizeIs(5 * others));
   const auto log = Ann.Get(GuildHuntPlayLogRequest{.PlayUID = plays[0]->PlayUID})->PlayLog;
   EXPECT_THAT(log->Player->GameCharacterLogInfoList, SizeIs(5));
   EXPECT_EQ(log->Enemy->GameCharacterLogInfoList[0]->DamageTaken, plays[0]->Damage);

@@ -67,7 +67,8 @@ void ShowMemberRanking() {
 Call<> ShowingAsLeader(const Call<>& then) {
   const auto show = [then](UIGuild& screen) {
     MyGuild().GuildUserInfo()->GuildPosition = GuildPosition::Leader;
-    MyGuild().JoinRquestPlayerList = Player().RankingFirstPlayerList;
+    MyGuild().JoinRquestPlayerList = Player().FriendPlayerInfos;
+    Append(MyGuild().JoinRquestPlayerList, Player().FriendRequestList);
     WhenClosed(UIType::kGuild, [] {
       MyGuild().GuildUserInfo()->GuildPosition = GuildPosition::Member;
       MyGuild().JoinRquestPlayerList.clear();

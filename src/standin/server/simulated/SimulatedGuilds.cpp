@@ -56,6 +56,7 @@ void AddGuild(const ServerTables& data, Transaction& records, const SimulatedGui
     if (member != members[0]) AddMember(leader, guild, uid);
     GuildUserInfo& membership = *leader.Other(uid).Player->GuildUserInfo;
     if (members.IndexOf(member) == 1) membership.GuildPosition = GuildPosition::Elder;
+    membership.JoinDateTime = DateTime::Min();  // He has always been a member, so he has hunted all season.
     membership.Contribution = member->Days * row.ContributionPerDay;
     GrowGuild(data, *guild.Info, membership.Contribution);
   }

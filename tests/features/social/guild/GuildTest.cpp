@@ -116,7 +116,7 @@ TEST_F(GuildTest, AnApplicationThatWaitsLeavesThePlayerWithoutAGuild) {
   Tap("m_buttonOk");
   TakeRequests();
 
-  *Player().GuildJoinRequestCountInfo = {.Count = 2, .LastCheckTime = Now()};
+  *Player().GuildJoinRequestCountInfo = {.LastCheckTime = Now(), .Count = 2};
   Tap("UIGuildInfoItem");
   Tap("m_joinGo");
   EXPECT_TRUE(SeesText("ui_guild_join_application_limit_today"));
