@@ -25,17 +25,14 @@ class MainFrame : public GameTest {
   }
   // Without what a tap has opened.
   void GoHome(UIType home) {
-    for (const UIType screen : {UIType::kEvent, UIType::kPremiumShop, UIType::kCampaignInfo, UIType::kCampaignMap}) {
-      if (Ui().IsOpen(screen)) Ui().Close(screen);
-    }
     while (Ui().IsPopupOpened()) {
       Ui().GetCurrentPopup()->Close();
       person->Wait(0.3f);
     }
-    Ui().Close(UIType::kRankingBoard);
-    for (const UIType screen : {UIType::kCharacterSelect, UIType::kCampaign, UIType::kCharacterMenu, UIType::kContents,
-                                UIType::kVoziv, UIType::kShop, UIType::kInGameShop}) {
-      Ui().Close(screen);
+    constexpr int kFirstPopup = 100;
+    for (int number = 0; number < kFirstPopup; ++number) {
+      const auto screen = static_cast<UIType>(number);
+      if (screen != UIType::kMain && Ui().IsOpen(screen)) Ui().Close(screen);
     }
     Ui().Open(home);
     person->WaitFor([this] { return !person->Sees("m_toast"); });
