@@ -135,7 +135,7 @@ class HuntAlone : public Hunt {
 TEST_F(HuntAlone, HasNoRecordsBeforeTheFirstBattle) {
   EXPECT_TRUE(person->Sees("m_emptyGo"));
   Tap("Best hunt");
-  EXPECT_TRUE(person->Sees("UIToastMessage"));
+  EXPECT_THAT(person->Find(Texts().GetString("ui_guild_hunt_record_not_exist")).Path(), testing::HasSubstr("m_toast"));
   EXPECT_FALSE(Ui().IsOpen(UIType::kGuildHuntReward));
   Tap("My hunts");
   EXPECT_TRUE(person->Sees(Texts().GetString("ui_guild_hunt_mine_empty")));
