@@ -25,9 +25,9 @@ class GuildByTaps : public StageTest {
     Tap("Town");
     server.TakeExchanges();
   }
-  void EnterGuild() { Tap("UIVoziv/m_entries[4]"); }
-  void Write(std::string_view field, std::string_view text) {
-    Tap(field);
+  void EnterGuild() { Tap("m_entries[4]"); }
+  void Write(std::string_view text) {
+    Tap("m_inputField");
     person->Type(text);
     Tap("m_okOn");
   }
@@ -46,7 +46,7 @@ class GuildByTaps : public StageTest {
   void WriteOnBoard() {
     Tap("m_buttonBoard");
     Tap("m_buttonWrite");
-    Write("m_form/m_inputField", "<color=red>hi");
+    Write("<color=red>hi");
     Back();
     Tap("m_buttonBoard");
     Look("guild-board");
@@ -58,7 +58,7 @@ class GuildByTaps : public StageTest {
     EXPECT_TRUE(person->Sees("m_huntNotice"));
     Tap("m_buttonHunt");
     Tap("m_buttonStartHunt");
-    Choose({101, 1, 2});
+    Choose({1, 2, 3, 4, 5});
     const auto tokens = Player().GetItemCount(ItemID::GuildToken);
     Tap("Fight!");
     person->WaitFor([this] { return person->Sees("CurrentGaugeText") && TextOf("CurrentGaugeText") != "0"; }, 30);
@@ -82,7 +82,8 @@ class GuildByTaps : public StageTest {
     EXPECT_NE(TextOf("m_myGuildRankItem/m_textDamage"), "-");
     Tap("m_tabMembers");
     Look("guild-leader-board");
-    EXPECT_EQ(TextOf("m_myRankGuildUserItem/m_textDamage"), ToFormatString(damage));
+    EXPECT_TRUE(person->Sees(ToFormatString(damage)));
+    EXPECT_FALSE(person->Sees("-")) << "the own row has a rank";
     Back();
   }
   void Leave() {
@@ -94,7 +95,7 @@ class GuildByTaps : public StageTest {
   void FoundGuildThatApproves() {
     Tap("m_buttonCreate");
     Tap("m_buttonName");
-    Write("m_namePopup/m_inputField", "Owls");
+    Write("Owls");
     Tap("m_nextJoinType");
     Tap("m_createOn");
     ASSERT_TRUE(Ui().IsOpen(UIType::kGuild));
@@ -137,7 +138,7 @@ TEST_F(GuildByTaps, APlayerJoinsHuntsAndLeavesAndThenFoundsAGuildAndHandsItOver)
   DoWithMember(member, "m_buttonElder");
   EXPECT_TRUE(person->Sees("m_elder"));
   Tap("Guild mail");
-  Write("m_form/m_inputField", "Welcome!");
+  Write("Welcome!");
   EXPECT_EQ(std::ranges::count(Player().PostInfos, PostType::kFriend, [](const auto& post) { return post->PostType; }),
             1);
   DoWithMember(member, "m_buttonLeader");

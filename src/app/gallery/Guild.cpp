@@ -38,13 +38,19 @@ void JoinOpenGuild(const Call<>& then) {
   });
 }
 
+// Closing the guild screen opens the town, which must not show in later pictures.
+void ReturnToCampaign() {
+  Ui().Close(UIType::kVoziv);
+  Ui().Open(UIType::kCampaign);
+}
+
 // The first sample that needs a guild joins one of the server's own, and the player stays in it.
 void OpenGuild(const Call<UIGuild&>& then) {
   if (!MyGuild().HasGuild()) return JoinOpenGuild([then] { OpenGuild(then); });
   Api().SendGuildUserInfoListRequest(MyGuild().GuildInfo->UID, [then] {
     LeaveHome();
     UIGuild& screen = *Ui().Open<UIGuild>();
-    WhenClosed(UIType::kGuild, [] { GoToTab(BottomToggleType::kCampaign); });
+    WhenClosed(UIType::kGuild, ReturnToCampaign);
     then(screen);
   });
 }

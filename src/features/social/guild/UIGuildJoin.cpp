@@ -14,7 +14,7 @@ const RegisterClass<UIGuildJoin> kClass;
 }  // namespace
 
 void UIGuildJoin::Bind(Binder& b) {
-  b("m_inputField", m_inputField)("m_guilds", m_guilds)("m_emptyGo", m_emptyGo);
+  b("m_searchField", m_searchField)("m_guilds", m_guilds)("m_emptyGo", m_emptyGo);
   b.On("OnClickRefresh", &UIGuildJoin::OnClickRefresh)
       .On("OnClickSearch", &UIGuildJoin::OnClickSearch)
       .On("OnClickDelete", &UIGuildJoin::OnClickDelete)
@@ -34,7 +34,7 @@ void UIGuildJoin::OnClickRefresh() {
 }
 
 void UIGuildJoin::OnClickSearch() {
-  const std::string& csID = m_inputField->GetText();
+  const std::string& csID = m_searchField->GetText();
   if (csID.empty()) return Refuse("ui_guild_search_placeholder");
   Accept();
   Api().SendGuildSearchRequest(csID, Alive(this, [this](const Guilds& guilds) { UpdateScrollRect(guilds); }));
@@ -42,7 +42,7 @@ void UIGuildJoin::OnClickSearch() {
 
 void UIGuildJoin::OnClickDelete() {
   Accept();
-  m_inputField->SetText("");
+  m_searchField->SetText("");
 }
 
 void UIGuildJoin::OnClickCreate() {

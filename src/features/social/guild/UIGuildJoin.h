@@ -14,7 +14,7 @@ class UIGuildJoin : public Screen<UIType::kGuildJoin> {
   void Initialize() override;
 
  protected:
-  void OnOpen() override { m_inputField->SetText(""); }
+  void OnOpen() override { m_searchField->SetText(""); }
 
  private:
   void ShowRecommended(const GuildJoinRoute& route) { UpdateScrollRect(route.Recommended); }
@@ -25,7 +25,7 @@ class UIGuildJoin : public Screen<UIType::kGuildJoin> {
   void OnClickDelete();
   void OnClickCreate();
 
-  Weak<InputField> m_inputField;  // takes the public id of a guild
+  Weak<InputField> m_searchField;  // takes the public id of a guild
   PooledList<UIGuildInfoItem> m_guilds;
   Weak<Node> m_emptyGo;
 };

@@ -95,7 +95,7 @@ TEST_F(GuildTest, GuildsAreSearchedByTheirIdAndALevelBeyondTheTableCountsAsTheLa
   const auto newer = SomeGuild("Newer");
   newer->Level = 9;
   Server->Answers(GuildSearchResult{.SearchResultList = {full, newer}});
-  Tap("m_inputField");
+  Tap("m_searchField");
   person.Type("G42");
   Tap("m_buttonSearch");
   EXPECT_EQ(Sent<GuildSearchRequest>()->GuildCSID, "G42");
