@@ -57,6 +57,10 @@ void ShowVictory() {
 }
 
 void ShowAccountLevelUp() {
+  WhenClosed(UIType::kAccountLevelup, [level = Player().Level] {
+    Player().LevelUpRewards.clear();
+    Player().Level = level;
+  });
   Player().LevelUpRewards = {SampleReward()};
   Ui().Open(UIType::kAccountLevelup);
 }
