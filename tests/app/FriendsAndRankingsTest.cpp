@@ -86,7 +86,7 @@ TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
 
   Tap("Ranking");
   const auto rank = Player().GetRankingInfo(RankingType::Chapter, Player().UserUID);
-  EXPECT_EQ(TextOf("m_myItem/m_textRank"), std::to_string(rank->Rank));
+  EXPECT_EQ(TextOf("m_myItem/m_rankMark/m_textRank"), std::to_string(rank->Rank));
   EXPECT_EQ(TextOf("m_myItem/m_textScore"), "1-1");
   Look("ranking");
   Tap("m_buttonReward");
