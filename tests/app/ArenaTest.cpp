@@ -85,6 +85,10 @@ class InTheArena : public StageTest {
     }
     return members;
   }
+  // The error policy passes this error on to the sender of the request, so the game goes on after it.
+  void RefuseNextRequest() {
+    server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kShopNotExists});
+  }
   static std::int64_t Count(int item) { return Player().GetItemCount(item); }
   static ArenaInfo& Current() { return *Arenas().CurrentArenaInfo; }
   // Shows the ranking panel anew, after the test has changed what the client knows.
@@ -170,6 +174,58 @@ TEST_F(InTheArena, TheGlobalDefenceIsSavedWholeOrNotAtAll) {
   OpenMenu();
   EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty03), ElementsAre("0:4")) << "as the server has it";
   EXPECT_EQ(TextIn("m_globalCard", "m_textCombatPower"), power);
+}
+
+TEST_F(InTheArena, AFailedSaveOfTheDefenceKeepsTheEditsOnTheScreenOnly) {
+  Enter("m_globalCard");
+  SaveDefence({{1}, {2}, {3}});
+  RefuseNextRequest();
+  SaveDefence({{4}, {5}, {6}});
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
+  EXPECT_THAT(Placed(), ElementsAre(3, 6));
+  Back();
+  EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty01), ElementsAre("0:1")) << "a change of tab had stored the edit";
+
+  server.Next({.What = GameServer::Fault::Kind::kLose});
+  Tap("m_buttonParty");
+  Form({{4}, {5}, {6}});
+  person->Tap("FormaingEnableObjects[0]");
+  person->WaitFor("Try again", 30);
+  person->Wait(0.5f);
+  Tap("Try again");
+  EXPECT_TRUE(person->Sees("m_arenaRankPanel"));
+  EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty02), ElementsAre("0:2", "1:5"));
+}
+
+TEST_F(InTheArena, AFailedStartLeavesThePartyScreenReadyForAnotherTry) {
+  Enter("m_normalCard");
+  Tap("m_buttonStart");
+  Attack(4);
+  Form({{1, 2, 3, 4, 5}});
+  RefuseNextRequest();
+  TakeRequests();
+  Tap("Fight!");
+  EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaStartRequest));
+  Tap("Fight!");
+  person->WaitFor("UIBattle", 30);
+}
+
+TEST_F(InTheArena, ADotMarksEachOtherPartyThatHasAFreeSlot) {
+  Enter("m_globalCard");
+  Tap("m_buttonParty");
+  const auto dots = [this] {
+    std::string marks;
+    for (const char* tab : {"0", "1", "2"})
+      marks += person->Sees(std::string("m_NoticeIcons[") + tab + "]") ? 'x' : '-';
+    return marks;
+  };
+  EXPECT_EQ(dots(), "-xx");
+  Choose({1, 2, 3, 4, 5});
+  Tap("m_toggleOffs[1]");
+  EXPECT_EQ(dots(), "--x");
+  Choose({5});
+  Tap("OK");
+  EXPECT_EQ(dots(), "x-x") << "the hero has left the first party";
 }
 
 TEST_F(InTheArena, WithoutFreeChallengesATicketIsBoughtButNoGlobalOne) {
@@ -263,11 +319,19 @@ TEST_F(InTheArena, ARecordOfAPlayerWhoIsGoneStartsNothing) {
   }
   EXPECT_THAT(Arenas().CurrentRevengePlayerInfos, IsEmpty());
 
+  Back();
+  Current().FreeTicketCount = 0;
+  Tap("m_buttonRecord");
+  Tap("m_ticketButton");
+  Tap("Buy");
+  EXPECT_TRUE(SeesText("error_message_unknown_issue"));
+  EXPECT_EQ(TextOf("m_textTicketCount"), "<sprite name=\"13\"> 1") << "the ticket bought for the revenge is kept";
+
   record->PlayerUID = Arenas().CurrentRanking()[0]->UID;
   TakeRequests();
   Tap("m_buttonProfile");
   Back();
-  Tap("m_freeButton");
+  Tap("m_ticketButton");
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kPlayerInfoRequest)) << "a profile is asked for once";
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kArenaRecord));

@@ -1,4 +1,5 @@
 #include "Table.h"
+#include "core/Mistakes.h"
 #include "engine/base/Files.h"
 #include "engine/controls/Image.h"
 #include "engine/draw/Drawings.h"
@@ -66,6 +67,13 @@ TEST_F(DrawingsTest, ACopyLiesTurnedAndScaledWhereItIsPut) {
   EXPECT_EQ(At("high", {0, 25}), kRed);  // above the sheet's edge, where there is room
   EXPECT_EQ(At("high", {0, -25}), kBlack);
   EXPECT_EQ(m_drawings->Find("flag")->Pivot(), (Vec2{0, 0}));
+}
+
+TEST_F(DrawingsTest, AnUnknownIconIsReportedAsAMistake) {
+  game::MistakeCollector mistakes;
+  Write("a.xml", R"(<drawing name="crest" size="10 10"><icon icon="no-such-glyph"/></drawing>)");
+  m_drawings.emplace().ReadFolder(m_files.Path());
+  EXPECT_EQ(mistakes.Take(), std::vector<std::string>{R"(a.xml: crest: cannot use icon="no-such-glyph")"});
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ namespace {
 constexpr std::int32_t kNormal = 1;
 constexpr std::int32_t kGlobal = 2;
 
-// The clock stands at noon of a Wednesday, and a season ends on Monday.
+// The clock stands at noon of Wednesday, 1 May. The normal season ends on Monday, the global one with the month.
 class ArenaServerTest : public GuestsTest {
  protected:
   static std::string Uid(const Guest& player) { return player.Session.UID; }
@@ -289,7 +289,7 @@ TEST_F(RealOpponents, ANewSeasonBeginsWithACleanBoardAndKnowsTheLastWinners) {
   const auto info = Info(Ann, kGlobal);
   EXPECT_EQ(info->Season, 2);
   EXPECT_EQ(info->Score, 1000);
-  EXPECT_EQ(info->ExpireTime, Clock::UtcNow() + TimeSpan::FromDays(7));
+  EXPECT_EQ(info->ExpireTime, DateTime::From(2030, 7, 1, Constants.DailyRefreshTime));
   EXPECT_THAT(info->ArenaLogList, IsEmpty());
   EXPECT_EQ(Ann.Ask(late), Reason::kArenaExpired);
   EXPECT_THAT(UidsOf(Ann.Get(ArenaGlobalWinnerRequest())->PlayerInfoList), ElementsAre(Uid(Bob), Uid(Ann)));

@@ -7,7 +7,7 @@
 #include <optional>
 #include <pugixml.hpp>
 
-#include "core/Log.h"
+#include "core/Mistakes.h"
 #include "core/Numbers.h"
 #include "engine/draw/FigurePicture.h"
 
@@ -98,7 +98,7 @@ struct Drawings::Source {
   pugi::xml_node Set;  // whose colours it has
 
   void Complain(std::string_view what) const {
-    game::LogError(File + ": " + Element.attribute("name").value() + ": " + std::string(what));
+    game::ReportMistake(File + ": " + Element.attribute("name").value() + ": " + std::string(what));
   }
 };
 
@@ -148,7 +148,7 @@ void Drawings::ReadFolder(const std::filesystem::path& folder) {
 void Drawings::Index(const std::filesystem::path& file) {
   const auto& document = m_files.emplace_back(std::make_unique<pugi::xml_document>());
   const auto result = document->load_file(file.c_str());
-  if (!result) return game::LogError(file.string() + ": " + result.description());
+  if (!result) return game::ReportMistake(file.string() + ": " + result.description());
   for (const pugi::xml_node element : document->child("skin")) {
     const std::string_view kind = element.name();
     const std::string name = element.attribute("name").value();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/campaign/party/ArenaMatch.h"
 #include "features/campaign/party/DungeonParty.h"
 #include "gamedata/Towers.h"
 #include "gamedata/tables/StageInfoData.h"
@@ -14,10 +15,8 @@ namespace {
 
 using protocol::DeckType;
 
-bool IsArena() { return Stage().StageType == StageType::kArena; }
-
 DeckType FirstOfSeveral(DeckType deckType) {
-  if (!IsArena()) return DeckType::ChapterMultiParty01;
+  if (!IsArenaStage()) return DeckType::ChapterMultiParty01;
   return deckType <= DeckType::ArenaAttackGlobalMulty03 ? DeckType::ArenaAttackGlobalMulty01
                                                         : DeckType::ArenaDefenceGlobalMulty01;
 }
@@ -29,7 +28,7 @@ DeckType FirstOfSeveral(DeckType deckType) {
 void Parties::Load(DeckType deckType) {
   if (Stage().isPartyStage) {
     m_firstDeck = FirstOfSeveral(deckType);
-    return LoadSeveral(IsArena() ? ArenaManager::kGlobalArenaPartyCount : Stage().StageInfoData->PartyCount);
+    return LoadSeveral(IsArenaStage() ? ArenaManager::kGlobalArenaPartyCount : Stage().StageInfoData->PartyCount);
   }
   m_firstDeck = deckType;
   m_parties = {Party()};

@@ -63,8 +63,6 @@ std::string TitleOf(const StageInfoData& stage) {
   return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
 }
 
-std::string DungeonTitle() { return Format("{0} {1}", Texts().GetString("mn_instance_title"), Stage().StageID); }
-
 }  // namespace
 
 void UICharacterSelect::Bind(Binder& b) {
@@ -122,17 +120,19 @@ void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) 
   ShowSideStory();
   ShowEnemies();
   InviteGuest();
-  m_roster.SetOrder(SavedOrder());
-  m_roster.SetFilter(PartyRoster::kAllRealms);
-  if (IsDungeonStage()) {
-    m_roster.FillForDungeon(m_parties);
-  } else {
-    m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(deckType)));
-  }
+  FillRoster();
   m_showsPresets = false;
   ShowRoster();
   ShowParty();
   ShowTabs();
+}
+
+void UICharacterSelect::FillRoster() {
+  m_roster.SetOrder(SavedOrder());
+  m_roster.SetFilter(PartyRoster::kAllRealms);
+  if (IsDungeonStage()) return m_roster.FillForDungeon(m_parties);
+  // The deck of a tower has the number of that tower's stage type.
+  m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(CurrentDeckType)));
 }
 
 // --- What is seen
@@ -143,11 +143,15 @@ void UICharacterSelect::ShowStage() {
   for (const auto& node : FormaingEnableObjects) node->SetActive(isEdit);
   const auto deck = IsPreset(CurrentDeckType) ? Player().GetDeckInfo(CurrentDeckType) : nullptr;
   m_textPartyName->SetText(deck ? NameOfPreset(*deck) : "");
-  m_textChapterNum->SetText(m_stageInfoData ? TitleOf(*m_stageInfoData) : "");
-  if (IsDungeonStage()) m_textChapterNum->SetText(DungeonTitle());
+  m_textChapterNum->SetText(Title());
   const bool isTower = m_stageInfoData && IsTower(m_stageInfoData->StageType);
   InfinityEnableObject->SetActive(isTower);
   if (isTower) m_infinityPackageRewardLayout->SetInfo(m_stageInfoData->ClearRewardIndex);
+}
+
+std::string UICharacterSelect::Title() const {
+  if (IsDungeonStage()) return Format("{0} {1}", Texts().GetString("mn_instance_title"), Stage().StageID);
+  return m_stageInfoData ? TitleOf(*m_stageInfoData) : "";
 }
 
 void UICharacterSelect::ShowSideStory() {
@@ -362,9 +366,9 @@ void UICharacterSelect::ShowTabs() {
   tabs.OnToggleObject(m_parties.CurrentIndex());
   for (const int party : Stage().ClearedPartyStageList) tabs.Disable(party);
   // All parties of the arena start with one tap, so a dot warns of one out of sight that has a free slot.
-  const bool isArena = Stage().StageType == StageType::kArena;
   for (int party = 0; party < m_parties.Count(); ++party) {
-    tabs.ActiveNoticeIcons(party, isArena && party != m_parties.CurrentIndex() && !m_parties.At(party).IsFull());
+    const bool isOutOfSight = party != m_parties.CurrentIndex();
+    tabs.ActiveNoticeIcons(party, IsArenaStage() && isOutOfSight && !m_parties.At(party).IsFull());
   }
 }
 
@@ -384,7 +388,7 @@ void UICharacterSelect::OnClickChangeParty() {
 // --- The ways out
 
 void UICharacterSelect::OnClickComplete() {
-  if (Stage().StageType == StageType::kArena) return StartArenaMatch(m_parties);
+  if (IsArenaStage()) return StartArenaMatch(m_parties);
   Battles().RightSideParticipants.Clear();
   Battles().LeftSideParticipants = Party().ToParticipants();
   if (!Battles().CanStart()) return;
@@ -406,7 +410,7 @@ void UICharacterSelect::StartBattle(int randomSeed) {
   Ui().Open(UIType::kBattle);
   const battle::SideBonuses bonuses{.Encyclopedia = Player().EncyclopediaBuffValueDict,
                                     .Facilities = Player().FacilityList};
-  Battles().StartBattle(randomSeed, bonuses, Stage().StageType != StageType::kInstance);
+  Battles().StartBattle(randomSeed, bonuses, /*withMaxHP=*/!IsDungeonStage());
   if (Stage().StageType != StageType::kChapter) return;
   // It waits for the tutorial.
   if (StartTutorial(StartType::kStageBattleStart, Stage().StageID)) engine::Frames().SetTimeScale(0);

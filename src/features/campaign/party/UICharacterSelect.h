@@ -40,9 +40,11 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
 
  private:
   void Show(const PartyRoute& route);
+  void FillRoster();
 
   // --- What is seen (UICharacterSelect.cpp)
   void ShowStage();
+  std::string Title() const;
   void ShowSideStory();
   void ShowEnemies();
   LineUp Enemies() const;
