@@ -7,7 +7,6 @@
 #include "battleview/ViewerOfScene.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
-#include "engine/Scene.h"
 #include "engine/look/Binder.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
@@ -26,13 +25,6 @@ Checked<UIBattle> Overlay() {
   return ui ? ui->Get<UIBattle>() : nullptr;
 }
 
-// A scene without the overlay may have a gauge of its own.
-void ShowBossDamage(double totalDamage, int stack) {
-  if (const auto overlay = Overlay()) return overlay->HuntProgressBar().SetProgress(Truncate(totalDamage), stack);
-  for (auto* gauge : engine::Scene()->GetAllBelow<UIGuildHuntProgressBar>())
-    gauge->SetProgress(Truncate(totalDamage), stack);
-}
-
 }  // namespace
 
 BattleViewer& Battles() { return ViewerOfScene<BattleViewer>("BattleViewer"); }
@@ -41,7 +33,9 @@ void BattleViewer::Bind(engine::Binder& b) { b("m_ground", m_ground)("m_backgrou
 
 void BattleViewer::OnCreate() {
   m_stage = GetNode().Get<BattleStage>().Get();
-  m_stage->OnBossDamage = ShowBossDamage;
+  m_stage->OnBossDamage = [](double totalDamage, int stack) {
+    if (const auto overlay = Overlay()) overlay->HuntProgressBar().SetProgress(Truncate(totalDamage), stack);
+  };
   m_stage->OnManualSkill = [](int battleId) {
     if (const auto overlay = Overlay()) overlay->PlayCutscene(battleId);
   };
@@ -147,12 +141,13 @@ void BattleViewer::Finish() {
 
 void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {
   if (const auto result = Ui().Open<UIBattleResult>()) {
-    if (game::Stage().StageType == StageType::kGuildHunt) {
+    const bool isHunt = game::Stage().StageType == StageType::kGuildHunt;
+    if (isHunt) {
       result->SetGuildHuntResult(Overlay()->HuntProgressBar(), Manager().BattleLogger, reward);
     } else {
       result->SetResult(Manager().BattleLogger, reward);
     }
-    Player().GiveReward(reward, false, true);
+    Player().GiveReward(reward, /*isUpdate=*/isHunt, true);
   }
   CleanUp(false);
 }

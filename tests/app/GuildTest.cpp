@@ -2,6 +2,7 @@
 #include "core/Clock.h"
 #include "core/Numbers.h"
 #include "core/Records.h"
+#include "engine/draw/RichText.h"
 #include "player/GuildManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -180,6 +181,22 @@ TEST_F(GuildByTaps, AnAcceptedApplicantGoesFromTheTownStraightIntoTheGuildAndIts
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kVoziv) && !Ui().IsOpen(UIType::kGuild));
   EXPECT_TRUE(IsNoticeOn("Guild")) << "today's hunt waits";
+}
+
+TEST_F(GuildByTaps, AGuildMailIsPlainTextInTheMailbox) {
+  ArriveInTown();
+  EnterGuild();
+  FoundGuildThatApproves();
+  Tap("m_buttonInfo");
+  Tap("Guild mail");
+  Write("<size=90>Hunt {0} &lt;now");
+  Back();
+  Back();
+  Tap("Campaign");
+  Tap("Mail");
+  Tap("To everybody in Owls");
+  Look("guild-mail");
+  EXPECT_EQ(engine::ReadTags(TextOf("m_textDescription")).Letters, "<size=90>Hunt {0} &lt;now");
 }
 
 TEST_F(GuildByTaps, ALeaderFindsTheApplicantsBadgeOnEntering) {

@@ -1,3 +1,6 @@
+#include <map>
+#include <vector>
+
 #include "gamedata/tables/GuildHuntRewardData.h"
 #include "model/GuildRules.h"
 #include "standin/GuestsTest.h"
@@ -6,6 +9,7 @@
 using namespace game;
 using namespace protocol;
 using Reason = RequestErrorType;
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -382,17 +386,17 @@ TEST_F(SimulatedGuilds, PlayersWithoutAGuildApplyOrWalkInButNobodyComesTwice) {
 }
 
 TEST_F(SimulatedGuilds, TheRewardStepsSpanTheCampaign) {
-  const auto& steps = *Data.GuildHuntRewardDataStorage();
-  const auto lastStep = static_cast<std::int32_t>(steps.Size()) - 1;
+  std::map<std::int32_t, std::vector<std::int32_t>> damagesByStage;
   const auto ranking = Ann.Get(GuildHuntRankingRequest());
   for (const auto& guild : ranking->GuildInfoList) {
-    for (const auto& play : Plays(Ann, guild->UID)) {
-      const std::int32_t stage = Card(Ann, play->UID)->Stage;
-      const std::int32_t step = steps.GetIndexOf(steps.CalculateGuildHuntRewardData(kHunt, play->Damage));
-      EXPECT_TRUE(stage != 10107 || (step > 0 && step < lastStep)) << stage << ": " << play->Damage;
-      EXPECT_TRUE(stage < 10308 || step == lastStep) << stage << ": " << play->Damage;
-    }
+    for (const auto& play : Plays(Ann, guild->UID)) damagesByStage[Card(Ann, play->UID)->Stage].push_back(play->Damage);
   }
+  const auto allExceed = [this](std::int32_t step) {
+    const std::int32_t end = Data.GuildHuntRewardDataStorage()->GetGuildHuntRewardData(step)->RequiredDamage;
+    return AllOf(Not(IsEmpty()), testing::Each(testing::Gt(end)));
+  };
+  EXPECT_THAT(damagesByStage[10107], allExceed(1));
+  EXPECT_THAT(damagesByStage[10309], allExceed(3)) << "these parties wear equipment, and fill the last bar";
 }
 
 }  // namespace

@@ -16,6 +16,8 @@
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/GuildHuntData.h"
+#include "gamedata/tables/GuildHuntRewardData.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "gamedata/tables/MissionData.h"
@@ -72,9 +74,17 @@ class StageFight : battle::BattleServices {
     return static_cast<int>(std::ranges::count_if(m_manager.TotalCharacters, isSurvivor));
   }
   int Seconds() const { return m_manager.ActualBattleFrame / 60; }
+  // In a guild hunt nobody takes more damage than the boss.
+  int BossDamage() const {
+    m_manager.BattleLogger->AnalysisBattleLog();
+    return static_cast<int>(m_manager.BattleLogger->MaxDamageTaken);
+  }
 
  private:
-  game::StageType StageType() const override { return game::StageType::kChapter; }
+  game::StageType StageType() const override {
+    return StageInfo()->StageType == game::StageType::kGuildHunt ? game::StageType::kGuildHunt
+                                                                 : game::StageType::kChapter;
+  }
   Row<StageInfoData> StageInfo() const override { return Data().StageInfoDataStorage()->GetStageInfoData(m_stage); }
   int CurrentPartyStageIndex() const override { return m_partyIndex; }
 
@@ -371,6 +381,24 @@ TEST_F(CampaignBalance, BountiesAndTowersBeginWithAWinAndLastBeyondTheCampaign) 
     EXPECT_TRUE(floor->StageSubType > 15 || chance >= 50) << floor->ID;
   }
   EXPECT_LT(Chance(floorsOf(RealmType::None).back()->ID, Mine), 50);
+}
+
+// The first five wear no equipment here, so they are about the weakest party that gets so far.
+TEST_F(CampaignBalance, TheGuildHuntPaysItsSecondStepWhenItOpensAndItsLastAfterTheCampaign) {
+  constexpr int kHunt = 1;
+  const auto& steps = *Data().GuildHuntRewardDataStorage();
+  const auto expectStep = [&](int step) {
+    const int stage = Data().GuildHuntDataStorage()->GetGuildHuntData(kHunt)->StageInfoDataID;
+    for (int seed = 1; seed <= 10; ++seed) {
+      const int damage = StageFight(stage, Mine, seed * 7919, true).BossDamage();
+      std::cout << "guild hunt: " << damage << " damage\n";
+      EXPECT_EQ(steps.GetIndexOf(steps.CalculateGuildHuntRewardData(kHunt, damage)) + 1, step);
+    }
+  };
+  Play(10107, true, false);
+  expectStep(2);
+  Play(Player().GameConstants().CampaignStageLimit, true, false);
+  expectStep(static_cast<int>(steps.Size()));
 }
 
 // Somewhere in the party, against the next boss and without more levels.

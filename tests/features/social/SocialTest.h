@@ -130,6 +130,7 @@ class SocialTest : public UiTest {
               {UIType::kGuildManagement, "CanvasPopup/UIGuildPopup"},
               {UIType::kGuildInfo, "CanvasPopup/UIGuildInfoPopup"},
               {UIType::kGuildJoinList, "CanvasPopup/UIGuildJoinListPopup"},
+              {UIType::kGuildHuntReward, "CanvasPopup/UIGuildHuntRewardPopup"},
               {UIType::kGuildPost, "CanvasPopup/UIGuildPostPopup"},
               {UIType::kGuildBoardMessage, "CanvasPopup/UIGuildBoardMessagePopup"},
               {UIType::kRankingReward, "CanvasPopup/UIRankingRewardPopup"},
