@@ -216,7 +216,6 @@ void UIBattleResult::OnClickRetry() {
 }
 
 void UIBattleResult::OnClickBattleReport() {
-  if (!CanOpen<BattleReportRoute>()) return;
   const bool isArena = Stage().StageType == StageType::kArena;
   Ui().Open(isArena ? BattleReportRoute{Arenas().PlayLogs} : BattleReportRoute{{Player().PlayLog}});
 }

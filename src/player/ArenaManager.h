@@ -11,6 +11,7 @@
 #include "core/Row.h"
 #include "core/Singleton.h"
 #include "gamedata/Enums.h"
+#include "model/ArenaRules.h"
 #include "protocol/battle/Arena.h"
 
 namespace game {
@@ -29,7 +30,7 @@ struct ArenaOpponent {
 // The player's arenas, their rankings, and the opponent of the battle being prepared or fought.
 class ArenaManager : public TMonoSingleton<ArenaManager> {
  public:
-  static constexpr int kGlobalArenaPartyCount = 3;  // parties, and rounds
+  static constexpr int kGlobalArenaPartyCount = ArenaRoundCount(ArenaType::kGlobal);
 
   List<Ref<protocol::ArenaInfo>> ArenaList;
   List<Ref<protocol::ArenaRankingInfo>> MyRankingList;  // the player's own row in each arena

@@ -1,5 +1,6 @@
 #include "core/Records.h"
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageInfoData.h"
@@ -22,9 +23,6 @@ void Unplace(TempCharacterInfo& character) {
   character.IsEquip = false;
   character.EquipIndex = 0;
 }
-
-// The last two digits of a campaign stage's id are its number in the chapter.
-constexpr int NumberInChapter(int stageID) { return stageID % 100; }
 
 }  // namespace
 

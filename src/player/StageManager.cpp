@@ -3,6 +3,7 @@
 #include <array>
 
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/tables/StageInfoData.h"
 
 namespace game {
@@ -63,10 +64,8 @@ void StageManager::SetPartyStagePlayLog(const Ref<protocol::PlayLogInfo>& playLo
 StageName StageManager::GetStageName(const game::StageInfoData& data) {
   static constexpr std::array<std::string_view, 3> kBountyKeys{"stagename_bounty_01", "stagename_bounty_02",
                                                                "stagename_bounty_03"};
-  const std::string number = std::to_string(data.ID % 100);
-  if (data.StageType == StageType::kChapter) {
-    return {"stagename_main", std::to_string(data.ChapterNumber) + "-" + number};
-  }
+  if (data.StageType == StageType::kChapter) return {"stagename_main", CampaignNumberOf(data)};
+  const std::string number = std::to_string(NumberInChapter(data.ID));
   const auto bounty = static_cast<std::size_t>(data.ID / 100 % 100);
   const bool isNamed = data.StageType == StageType::kBounty && bounty >= 1 && bounty <= kBountyKeys.size();
   return isNamed ? StageName{kBountyKeys[bounty - 1], number} : StageName{};

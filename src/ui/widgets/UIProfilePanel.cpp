@@ -2,6 +2,7 @@
 
 #include "core/Numbers.h"
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/GuildManager.h"
 #include "shell/SpriteManager.h"
@@ -25,7 +26,7 @@ std::string UnknownNumber() { return Texts().GetString("ui_character_unknown_num
 std::string StageText(int stageID) {
   const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
   if (!stage) return UnknownNumber();
-  return Texts().GetString("mn_friend_slot_stage", Format("{0}-{1}", stage->ChapterNumber, stageID % 100));
+  return Texts().GetString("mn_friend_slot_stage", CampaignNumberOf(*stage));
 }
 
 std::string IdText(const std::string& csID, int serverIndex) {

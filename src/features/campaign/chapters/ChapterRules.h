@@ -40,7 +40,6 @@ struct LineShape {
 };
 LineShape ShapeOf(IconDirection direction);
 
-constexpr int NumberInChapter(std::int32_t stageID) { return stageID % 100; }
 // The picture of a stage's icon in a state: "current", "next" or "passed". An unknown subtype looks like the first.
 std::string StageIconPicture(std::string_view state, int stageSubType);
 

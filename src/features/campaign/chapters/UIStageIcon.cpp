@@ -2,6 +2,7 @@
 
 #include "features/campaign/chapters/ChapterRules.h"
 #include "features/campaign/chapters/UICampaignMap.h"
+#include "gamedata/StageNumbers.h"
 #include "player/ClientDataManager.h"
 
 namespace game {

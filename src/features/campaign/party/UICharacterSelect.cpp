@@ -15,6 +15,7 @@
 #include "features/campaign/party/UISynergyPopup.h"
 #include "features/campaign/sidestory/SideStory.h"
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/Towers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
@@ -57,7 +58,7 @@ List<Ref<protocol::DeckInfo>> Presets() {
 
 std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
-  if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), stage.ID % 100);
+  if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), NumberInChapter(stage.ID));
   if (stage.StageType == StageType::kGuildHunt) return Texts().GetString("ui_guild_hunt");
   const StageName name = StageManager::GetStageName(stage);
   return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);

@@ -2,6 +2,7 @@
 
 #include "core/Format.h"
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/tables/StageInfoData.h"
 
 namespace game {
@@ -11,10 +12,9 @@ const RegisterClass<UICampaignUserInfoPopup> kClass;
 
 using Entry = UICampaignUserInfoItem::Entry;
 
-// "2-3"
 std::string NumberOfStage(int stageID) {
   const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
-  return stage ? Format("{0}-{1}", stage->ChapterNumber, stageID % 100) : "";
+  return stage ? CampaignNumberOf(*stage) : "";
 }
 
 std::string NameOfFloor(int stageID) { return Texts().GetString("mn_infinity_ui_01", stageID % 1000); }

@@ -56,12 +56,7 @@ void UIArenaTicketBar::UpdateTicketCount() {
 
 void UIArenaTicketBar::OnClickADFreeTicket() {
   Accept();
-  const auto onWatched = Alive(this, [this] { RequestFreeTicket(); });
-  Ui().Ask({.title = Texts().GetString("mn_ad_watch_title"),
-            .message = Texts().GetString("mn_ad_watch_desc"),
-            .ok = [onWatched] { Ads().ShowRewardBasedVideoAd(AdType(), onWatched); },
-            .cancelButton = true,
-            .closeButton = true});
+  Ads().AskAndShowVideo(AdType(), Alive(this, [this] { RequestFreeTicket(); }));
 }
 
 void UIArenaTicketBar::RequestFreeTicket() {

@@ -1,7 +1,7 @@
 #include "features/social/ranking/Rankings.h"
 
-#include "core/Format.h"
 #include "gamedata/Data.h"
+#include "gamedata/StageNumbers.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
@@ -24,7 +24,7 @@ std::int32_t OwnLastStage(RankingType type) {
 std::string RankingStageText(RankingType type, std::int32_t stageID) {
   const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
   if (!stage) return "-";
-  if (type == RankingType::Chapter) return Format("{0}-{1}", stage->ChapterNumber, stageID % 100);
+  if (type == RankingType::Chapter) return CampaignNumberOf(*stage);
   return stage->StageSubType == 0 ? "-" : Texts().GetString("mn_infinity_ui_01", stage->StageSubType);
 }
 
