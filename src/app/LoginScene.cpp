@@ -12,15 +12,14 @@
 #include "engine/look/Blueprint.h"
 #include "features/login/title/LoadingGaugeCanvas.h"
 #include "gamedata/LogicDataManager.h"
-#include "net/client/NetworkConfig.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "shell/AssetBundleDownLoader.h"
 #include "shell/StringBagStorage.h"
 #include "shell/TextLoaders.h"
 #include "shell/UserManager.h"
 #include "ui/UIManager.h"
 #include "ui/services/AppTrackingAuthorization.h"
+#include "ui/start/DownloadBundles.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/PlatformManager.h"
 #include "ui/start/ServerStatus.h"
@@ -61,16 +60,6 @@ engine::Task CheckServerStatus() {
   co_await engine::Until([canPlay] { return canPlay; });
 }
 
-engine::Task DownloadBundles() {
-  AssetBundleDownLoader& loader = *AssetBundleDownLoader::Instance();
-  loader.SetGauge(&Gauge());
-  loader.SetTrouble([] { return AskToTryAgain(); });
-  loader.ClearLoadedBundles();
-  loader.SetURL(NetworkConfig::AssetBundleDownloadPath, NetworkConfig::AssetBundleDownloadSecondPath);
-  co_await loader.CheckNewVersion([](bool) {});
-  co_await loader.Download();
-}
-
 // As many tables in a frame as leave the gauge moving.
 engine::Task LoadDesignData() {
   constexpr int kSteps = 50;  // that the gauge counts, from the second table on; the last few find it full
@@ -95,7 +84,7 @@ engine::Task Prepare() {
   Ui().OnLoadingActive(true);
   co_await CheckRoom();
   co_await CheckServerStatus();
-  co_await DownloadBundles();
+  co_await DownloadBundles(&Gauge());
   co_await LoadDesignData();
   const auto saved = static_cast<PlatformType>(UserManager::Instance()->LoadPlatformType());
   if (saved == PlatformType::kApple && PlatformManager::IsSupported(saved)) co_await Platforms().AppleLoginCheck();

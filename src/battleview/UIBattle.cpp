@@ -126,7 +126,7 @@ void UIBattle::OnChangeAuto(bool isOn) {
 
 void UIBattle::OnClickPause() {
   if (IsTutorialShowing()) return;
-  const bool canLeave = !IsReplay() && !IsLocked(ContentLimitDataType::kBattlePause);
+  const bool canLeave = CanBeLeft && !IsReplay() && !IsLocked(ContentLimitDataType::kBattlePause);
   PausePanelReplayButton->SetActive(canLeave);
   PausePanelExitButton->SetActive(canLeave);
   Accept();

@@ -17,6 +17,9 @@ class UIBattle : public Screen<UIType::kBattle> {
  public:
   static constexpr int kSlots = 5;
 
+  // False in a program that has no other screen: the pause then only offers to fight on.
+  bool CanBeLeft = true;
+
   void Bind(Binder& b) override;
   void Initialize() override;
   void OnUpdate(float seconds) override;

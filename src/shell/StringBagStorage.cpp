@@ -70,9 +70,15 @@ std::string Expand(std::string text) {
 }
 
 void Read(LogicDataTextLoader& loader, std::string_view code, OrderedMap<std::string, std::string>& texts) {
-  for (const auto& [key, text] : PList::FromText(loader.LoadTextAsset("StringBag_" + std::string(code)))) {
-    if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
-    texts.Set(key, Expand(text.AsText()));
+  const std::string file = "StringBag_" + std::string(code);
+  const std::string content = loader.LoadTextAsset(file);
+  try {
+    for (const auto& [key, text] : PList::FromText(content)) {
+      if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
+      texts.Set(key, Expand(text.AsText()));
+    }
+  } catch (const DataError& error) {
+    throw DataError(file + ": " + error.what());
   }
 }
 

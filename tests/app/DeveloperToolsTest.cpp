@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "app/GameTest.h"
 #include "core/Records.h"
 #include "player/ClientDataManager.h"
@@ -48,6 +50,7 @@ class DeveloperTools : public GrantPopup {
     engine::Settings::Set("server", "");
     person.emplace();
     const OperatorScreen screen(files.Path() / "judge.txt");
+    person->NextFrame();
     person->Tap("DetailCheck");
     person->Tap("Switch on");
     person->WaitFor([this] { return Pose() == "Victory"; }, 30);
@@ -69,13 +72,18 @@ TEST_F(DeveloperTools, AGrantedHeroWinsAStageAndTheOperatorFindsTheReportTrue) {
   Write("m_itemInput9", std::to_string(ItemID::Gold));
   Tap("GrantStackable");
   EXPECT_EQ(Gold(), 300 + 99'999);
+  Look("granted");
   Back();
+  Look("developer-button");
 
   Tap("Play");
-  Tap("m_characters/Content/2");
-  Tap("m_characters/Content/0");
-  Back();
-  WinNextStage("granted-hero");
+  Tap("m_characters/Content/2");  // The party is full, so one has to make room.
+  Tap("m_characters/Content/" + std::to_string(kGrantedHero));
+  person->Tap("Fight!");
+  person->WaitFor("Victory!", 120);
+  Settle();
+  Look("granted-hero");
+  Tap("Onwards");
   std::string battle;
   for (const auto& exchange : server.TakeExchanges()) {
     if (!exchange.Battles.empty()) battle = exchange.Battles[0];
@@ -84,8 +92,11 @@ TEST_F(DeveloperTools, AGrantedHeroWinsAStageAndTheOperatorFindsTheReportTrue) {
 
   LogInAgain();
   EXPECT_EQ(Gold(), gold);
-  const auto hero = Player().TempCharacterInfos.back();
-  EXPECT_EQ(std::pair(hero->DataID(), hero->Grade()), std::pair(kGrantedHero, 10));
+  const auto& heroes = Player().TempCharacterInfos;
+  const auto found = std::ranges::find(heroes, kGrantedHero, [](const auto& one) { return one->DataID(); });
+  ASSERT_NE(found, heroes.end());
+  const Ref<TempCharacterInfo> hero = *found;
+  EXPECT_EQ(hero->Grade(), 10);
   const auto deck = FindBy(Player().DeckList, &DeckInfo::Type, DeckType::Chapter);
   EXPECT_TRUE(FindBy(deck->Deck, &DeckGameCharacterInfo::UID, Text(hero->UID())));
 

@@ -111,6 +111,13 @@ TEST_F(Bench, NoReportOpensBeforeTheEndAndNoResultScreenAfterIt) {
   EXPECT_EQ(Manager().State, BattleManagerState::AfterBattle);
 }
 
+TEST_F(Bench, ThePauseHasNoWayOutOfTheBattle) {
+  person.Tap("Start a battle");
+  person.Tap("m_pauseButton");
+  EXPECT_TRUE(person.Sees("PausePanel"));
+  EXPECT_FALSE(person.Sees("PausePanelReplayButton") || person.Sees("PausePanelExitButton"));
+}
+
 TEST_F(Bench, RerunsCountTheSeedUpAndKeepNoTablesOfEarlierBattles) {
   Write("currentSeed", "7");
   person.Tap("autoRerunAfterBattle");
@@ -216,6 +223,11 @@ TEST_F(Bench, AChangedCharacterAndTextCountInTheNextBattleAndADamagedTableChange
   person.Tap("autoReloadAtStart");
   EXPECT_EQ(ErrorAfter("Start a battle"), "");
   EXPECT_EQ(rageMax(), 77);
+}
+
+TEST_F(Bench, DamagedTextsAreOneLineThatNamesTheirFile) {
+  Replace(files.DesignData / "StringBag_en.xml", "Tamsin Peel</string>", "Tamsin Peel</strong>");
+  EXPECT_THAT(ErrorAfter("Start a battle"), HasSubstr("StringBag_en: "));
 }
 
 TEST_F(Bench, ABadTableOrHuntIsOneLineInTheWindow) {

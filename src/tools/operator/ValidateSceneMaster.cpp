@@ -9,11 +9,10 @@
 #include "gamedata/Data.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkConfig.h"
-#include "shell/AssetBundleDownLoader.h"
 #include "shell/UserManager.h"
+#include "ui/start/DownloadBundles.h"
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/ServerStatus.h"
-#include "ui/start/TryAgain.h"
 
 namespace game {
 namespace {
@@ -25,14 +24,6 @@ bool HasGameServer() { return !engine::Settings::GetString("server").empty(); }
 std::string FromEnvironment(const char* name) {
   const char* value = std::getenv(name);
   return value ? value : "";
-}
-
-Task DownloadBundles() {
-  AssetBundleDownLoader& loader = *AssetBundleDownLoader::Instance();
-  loader.SetTrouble([] { return AskToTryAgain(); });
-  loader.SetURL(NetworkConfig::AssetBundleDownloadPath, NetworkConfig::AssetBundleDownloadSecondPath);
-  co_await loader.CheckNewVersion([](bool) {});
-  co_await loader.Download();
 }
 
 }  // namespace
@@ -71,7 +62,7 @@ Task ValidateSceneMaster::ConnectToGameServer() {
   VersionText->SetText(
       Format("Version : {0}.{1}", ParseVersion(NetworkConfig::ClientVersion), ServerStatus::GetAssetBundleVersion()));
   if (!status.CanPlay()) co_return;  // The status has opened a popup that leads out of the program.
-  co_await DownloadBundles();
+  co_await DownloadBundles(nullptr);
   co_await EventPopupManager::Instance()->LoadEventPopupData();
   Ui().OnLoadingActive(false);
 }
@@ -127,8 +118,9 @@ Task ValidateSceneMaster::ValidatePvP() {
   do {
     co_await NextFrame();
   } while (ContinueCycle());
-  if (const auto& verdict = m_worker->CycleVerdict())
+  if (const auto& verdict = m_worker->CycleVerdict()) {
     co_return m_mascot->PlayOnce(verdict->IsValid() ? "Victory" : "Death");
+  }
   m_mascot->Loop("Freezing");
   m_isWaiting = true;
   co_await Seconds(static_cast<float>(ValidateWorker::WaitTimeWhenEmpty.Seconds()));

@@ -32,8 +32,9 @@ bool IsBattleOver() { return Battles().Manager().State == battle::BattleManagerS
 // The battle's screen stays open for all battles. The bench has switches of its own in place of the player's, and no
 // screen to leave a battle for.
 void OpenBattleScreen() {
-  Node& screen = Ui().Open<UIBattle>()->GetNode();
-  for (const auto& toggle : screen.GetAllBelow<Toggle>()) toggle->Hide();
+  UIBattle& screen = *Ui().Open<UIBattle>();
+  screen.CanBeLeft = false;
+  for (const auto& toggle : screen.GetNode().GetAllBelow<Toggle>()) toggle->Hide();
 }
 
 // No result screen follows a battle here.
