@@ -210,6 +210,23 @@ TEST_F(GuildByTaps, ALeaderFindsTheApplicantsBadgeOnEntering) {
   EXPECT_TRUE(person->Sees("m_applicantsNotice"));
 }
 
+TEST_F(GuildByTaps, PlayersWhoHaveWalkedInAreInTheListAsSoonAsTheyAreCounted) {
+  ArriveInTown();
+  EnterGuild();
+  Tap("m_buttonCreate");
+  Tap("m_buttonName");
+  Write("Owls");
+  Tap("m_createOn");
+  Tap("m_buttonInfo");
+  Back();
+  Back();
+  Pass(TimeSpan::FromSeconds(40));
+  EnterGuild();
+  const GuildInfo& guild = *MyGuild().GuildInfo;
+  EXPECT_GT(guild.MemberCount, 1);
+  EXPECT_EQ(std::ssize(*MyGuild().GetGuildUserInfoList(guild.UID)), guild.MemberCount);
+}
+
 TEST_F(GuildByTaps, APlayerWhoWasSentAwayMeanwhileGetsTheJoinScreen) {
   ArriveInTown();
   Player().GuildUserInfo->GuildUID = "gone";

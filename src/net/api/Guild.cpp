@@ -22,6 +22,33 @@ void Enter(const Ref<GuildInfo>& guild, bool isLeader) {
   MyGuild().InitGuildUserInfos(guild, isLeader);
 }
 
+// However young the kept list is, it must not stand beside a count that has moved on.
+void ExpireOwnMemberListIfCountDiffers(const GuildInfo& guild) {
+  const auto* members = MyGuild().GetGuildUserInfoList(guild.UID);
+  if (members && std::ssize(*members) != guild.MemberCount) MyGuild().IsGuildUserListForceUpdate = true;
+}
+
+// Nothing else tells a member what others have done meanwhile: who has come or gone, and what his own position is.
+void FollowOwnMemberList(const List<Ref<GuildUserInfo>>& memberships) {
+  GuildInfo& guild = *MyGuild().GuildInfo;
+  guild.MemberUIDs.clear();
+  for (const auto& membership : memberships) {
+    guild.MemberUIDs.push_back(membership->UID);
+    if (membership->UID == Player().UserUID) MyGuild().GuildUserInfo()->GuildPosition = membership->GuildPosition;
+  }
+  guild.MemberCount = static_cast<int>(memberships.size());
+  if (!MyGuild().MayDo(GuildAction::kAnswerApplications)) MyGuild().JoinRquestPlayerList.clear();
+}
+
+// The Fail of giving a position to a member, who may have left since the list was fetched.
+void TellIfMemberHasLeft(RequestErrorType error) {
+  if (error == RequestErrorType::kGuildManagementKickUserInvalidID) {
+    MyGuild().IsGuildUserListForceUpdate = true;
+    ErrorPolicy::ShowAlertMessage("ui_guild_member_has_left");
+  }
+  ErrorPolicy::RequestErrorProcess(error);
+}
+
 }  // namespace
 
 void HalvenorNetworkManager::SendGuildUserInfoRequest(Call<> done) {
@@ -37,6 +64,7 @@ void HalvenorNetworkManager::SendGuildInfoRequest(Call<> done) {
   Send(GuildInfoRequest{}, [=](GuildInfoResult& answer) {
     MyGuild().GuildInfo = answer.GuildInfo;
     MyGuild().UpdateClientGuildInfo(answer.GuildInfo);
+    if (answer.GuildInfo) ExpireOwnMemberListIfCountDiffers(*answer.GuildInfo);
     MyGuild().IsGuildRankForceUpdate = true;
     LoadingOff();
     done();
@@ -88,6 +116,7 @@ void HalvenorNetworkManager::SendGuildSearchRequest(Text csID, Call<Guilds> done
 void HalvenorNetworkManager::SendGuildUserInfoListRequest(Text guildUID, Call<> done) {
   Send(GuildUserInfoListRequest{.GuildUID = guildUID}, [=](GuildUserInfoListResult& answer) {
     MyGuild().UpdateGuildUserInfos(guildUID, answer.playerInfoList, answer.GuildUserInfoList);
+    if (MyGuild().GuildInfo && MyGuild().GuildInfo->UID == guildUID) FollowOwnMemberList(answer.GuildUserInfoList);
     LoadingOff();
     done();
   });
@@ -180,19 +209,21 @@ void HalvenorNetworkManager::SendGuildUserKickRequest(Text uid, Call<> done) {
 }
 
 void HalvenorNetworkManager::SendGuildLeaderDelegateRequest(Text uid, Call<> done) {
-  Send(GuildLeaderDelegateRequest{.UserUID = uid}, [=] {
+  const auto onHandedOver = [=] {
     MyGuild().LeaderDelegate(uid);
     LoadingOff();
     done();
-  });
+  };
+  Send(GuildLeaderDelegateRequest{.UserUID = uid}, onHandedOver, {.OnFail = TellIfMemberHasLeft});
 }
 
 void HalvenorNetworkManager::SendGuildElderAppointRequest(Text uid, bool isAppoint, Call<> done) {
-  Send(GuildElderAppointRequest{.UserUID = uid, .isAppoint = isAppoint}, [=] {
+  const auto onChanged = [=] {
     MyGuild().EdlerAppoint(uid, isAppoint);
     LoadingOff();
     done();
-  });
+  };
+  Send(GuildElderAppointRequest{.UserUID = uid, .isAppoint = isAppoint}, onChanged, {.OnFail = TellIfMemberHasLeft});
 }
 
 }  // namespace game

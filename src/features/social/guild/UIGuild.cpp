@@ -3,6 +3,7 @@
 #include "features/social/hunt/UIGuildHuntPanel.h"
 #include "model/GuildRules.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "ui/routes/ShopRoutes.h"
 
@@ -84,11 +85,26 @@ Call<> UIGuild::Showing(GuildPanelEnum panel) {
   return Alive(this, [this, panel] { OnPanel(panel); });
 }
 
+// When the list shows that the player's own place in the guild has changed, the guild's record may be old too.
 void UIGuild::FetchMembers() {
-  Api().SendGuildUserInfos(MyGuild().GuildInfo->UID, [show = Showing(GuildPanelEnum::kInfo)] {
-    if (!MyGuild().MayDo(GuildAction::kAnswerApplications)) return show();
-    Api().SendGuildJoinUserListRequest(show);
+  const Call<> show = Alive(this, [this] { ShowMembers(); });
+  Api().SendGuildUserInfos(MyGuild().GuildInfo->UID, [show, position = MyGuild().GuildUserInfo()->GuildPosition] {
+    if (MyGuild().IsMyGuildUser(Player().UserUID) && MyGuild().GuildUserInfo()->GuildPosition == position) {
+      return show();
+    }
+    Api().SendGuildInfoRequest(show);
   });
+}
+
+// There is no guild to show when the player was sent away meanwhile, or when the guild was disbanded.
+void UIGuild::ShowMembers() {
+  if (!MyGuild().GuildInfo) {
+    MyGuild().LeaveGuildProcess();
+    Close();
+    return Ui().ShowToastMessage("ui_guild_membership_ended");
+  }
+  const Call<> show = Showing(GuildPanelEnum::kInfo);
+  MyGuild().MayDo(GuildAction::kAnswerApplications) ? Api().SendGuildJoinUserListRequest(show) : show();
 }
 
 // The leader board counts down to the end of the hunt's season, so it needs a hunt.

@@ -33,6 +33,7 @@ class UIGuild : public Screen<UIType::kGuild>, public StageScreen {
   // Makes the callback of a request after which the panel is shown.
   Call<> Showing(GuildPanelEnum panel);
   void FetchMembers();
+  void ShowMembers();
   void FetchLeaderBoard();
   void FetchHunt();
   void OnClickBack();

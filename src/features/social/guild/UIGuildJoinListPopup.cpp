@@ -1,5 +1,7 @@
 #include "features/social/guild/UIGuildJoinListPopup.h"
 
+#include <algorithm>
+
 #include "features/social/guild/GuildTexts.h"
 #include "features/social/guild/UIGuild.h"
 #include "gamedata/Data.h"
@@ -10,6 +12,15 @@ namespace game {
 namespace {
 
 const RegisterClass<UIGuildJoinListPopup> kClass;
+
+// The server does not say why it could not take an applicant. If there is room, he has gone elsewhere or waited too
+// long.
+void TellIfNotAccepted(const List<Text>& uids) {
+  const auto wasSent = [&uids](const auto& applicant) { return uids.Contains(applicant->UID); };
+  if (std::ranges::none_of(MyGuild().JoinRquestPlayerList, wasSent)) return;
+  const bool isFull = IsGuildFull(Data(), *MyGuild().GuildInfo);
+  Ui().ShowToastMessage(isFull ? "ui_guild_join_application_limit_member" : "ui_guild_application_ended");
+}
 
 }  // namespace
 
@@ -51,7 +62,11 @@ void UIGuildJoinListPopup::OnClickAnswerAll(bool isAccept) {
 
 void UIGuildJoinListPopup::Answer(const List<Text>& uids, bool isAccept) {
   Accept();
-  Api().SendGuildJoinAcceptRequest(uids, isAccept, Alive(this, [this] { SetInfo(); }));
+  const auto onAnswered = [this, uids] {
+    SetInfo();
+    TellIfNotAccepted(uids);
+  };
+  Api().SendGuildJoinAcceptRequest(uids, isAccept, Alive(this, onAnswered));
 }
 
 void UIGuildJoinListPopup::Close() {

@@ -1,6 +1,7 @@
 #include "features/social/guild/UIGuildLeaderBoardPanel.h"
 
 #include <algorithm>
+
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"

@@ -1,6 +1,7 @@
 #include "features/social/guild/UIGuildMainInfoPanel.h"
 
 #include <array>
+
 #include "engine/draw/RichText.h"
 #include "features/social/guild/UIGuildPopup.h"
 #include "gamedata/tables/GameConstantsData.h"

@@ -174,6 +174,64 @@ TEST_F(GuildTest, EachPositionHasItsOwnButtons) {
   }
 }
 
+TEST_F(GuildTest, AMemberWhoWasHandedTheLeadMeanwhileGetsItsButtonsAndTheGuildAsItIsNow) {
+  OpenGuildAs(GuildPosition::Member);
+  Clock::Advance(TimeSpan::FromSeconds(61));
+  auto members = MembersOfOwls({"me", "ann"});
+  members.GuildUserInfoList[0]->GuildPosition = GuildPosition::Leader;
+  const auto renamed = MakeRef<GuildInfo>(*MyGuild().GuildInfo);
+  renamed->Name = "Larks";
+  Server->Answers(members).Answers(GuildInfoResult{.GuildInfo = renamed}).Answers(GuildJoinUserListResult{});
+  Tap("m_buttonInfo");
+  EXPECT_TRUE(person.Sees("Disband") && person.Sees("Larks"));
+  EXPECT_FALSE(person.Sees("Leave"));
+}
+
+TEST_F(GuildTest, AnElderWhoWasDismissedMeanwhileLosesHisButtonsAndTheApplicants) {
+  OpenMembersAs(GuildPosition::Elder, {"a"});
+  Back();
+  Clock::Advance(TimeSpan::FromSeconds(61));
+  Server->Answers(MembersOfOwls({"ann", "me"})).Answers(GuildInfoResult{.GuildInfo = MyGuild().GuildInfo});
+  Tap("m_buttonInfo");
+  EXPECT_TRUE(person.Sees("Leave"));
+  EXPECT_FALSE(person.Sees("Guild mail"));
+  EXPECT_THAT(MyGuild().JoinRquestPlayerList, IsEmpty());
+}
+
+TEST_F(GuildTest, TheMemberCountFollowsTheList) {
+  OpenGuildAs(GuildPosition::Member);
+  Clock::Advance(TimeSpan::FromSeconds(61));
+  Server->Answers(MembersOfOwls({"ann", "me", "new"}));
+  Tap("m_buttonInfo");
+  EXPECT_EQ(TextOf("m_textMembers"), "3/5");
+  EXPECT_THAT(TakeRequests(), ElementsAre(kGuildUserInfoListRequest));
+}
+
+TEST_F(GuildTest, TheScreenClosesForAPlayerWhoWasSentAwayOrWhoseGuildWasDisbandedMeanwhile) {
+  for (const auto& members : {MembersOfOwls({"ann"}), MembersOfOwls({})}) {
+    OpenGuildAs(GuildPosition::Member);
+    Clock::Advance(TimeSpan::FromSeconds(61));
+    Server->Answers(members).Answers(GuildInfoResult{});
+    Tap("m_buttonInfo");
+    EXPECT_TRUE(SeesText("ui_guild_membership_ended"));
+    EXPECT_FALSE(MyGuild().HasGuild() || Ui().IsOpen(UIType::kGuild));
+  }
+}
+
+TEST_F(GuildTest, TheLeaderIsToldWhenTheMemberWhomHePromotesHasLeft) {
+  OpenMembersAs(GuildPosition::Leader);
+  Tap("ann");
+  for (const char* button : {"m_buttonElder", "m_buttonLeader"}) {
+    Tap(button);
+    Server->Refuses(4201);
+    Tap("m_buttonOk");
+    EXPECT_TRUE(SeesText("ui_guild_member_has_left"));
+    Back();
+  }
+  EXPECT_TRUE(MyGuild().MayDo(GuildAction::kDisband));
+  EXPECT_FALSE(MyGuild().IsGuildUserListFresh("Owls"));
+}
+
 TEST_F(GuildTest, TheGaugeShowsTheExperienceAndIsFullAtTheTopLevel) {
   OpenMembersAs(GuildPosition::Member);
   EXPECT_EQ(TextOf("m_textExp"), "250/500");
@@ -204,19 +262,26 @@ TEST_F(GuildTest, AnApplicantWhoCouldNotBeAcceptedGoesOnWaiting) {
   EXPECT_THAT(Sent<GuildJoinAcceptRequest>()->UserUIDList, ElementsAre("a", "b", "c"));
   EXPECT_THAT(TextOf("m_textApplications"), HasSubstr(" 1"));
   EXPECT_EQ(MyGuild().GuildInfo->MemberCount, 4);
+  EXPECT_TRUE(SeesText("ui_guild_application_ended"));
 
-  Server->Answers(MembersOfOwls({"ann", "me", "a", "c"}));
+  auto members = MembersOfOwls({"ann", "me", "a", "c"});
+  members.GuildUserInfoList[1]->GuildPosition = GuildPosition::Elder;
+  Server->Answers(members);
   Back();
   EXPECT_THAT(TextsOf("m_textNickName"), ElementsAre("ann", "me", "a", "c"));
   TakeRequests();
 
-  MyGuild().GuildInfo->MemberCount = 5;
+  MyGuild().AcceptJoinRequests({"fifth"}, {});
   Tap("m_buttonGos[1]");
   EXPECT_FALSE(person.Sees("m_buttonAcceptAll") || person.Sees("m_buttonRefuseAll")) << "the guild is full";
   Back();
   EXPECT_THAT(TakeRequests(), IsEmpty()) << "nothing was answered";
 
   Tap("m_buttonGos[1]");
+  Server->Answers(GuildJoinAcceptResult{.FailedList = {"b"}});
+  Tap("m_buttonAccept");
+  EXPECT_TRUE(SeesText("ui_guild_join_application_limit_member"));
+  TakeRequests();
   Server->Answers(GuildJoinAcceptResult{});
   Tap("m_buttonRefuse");
   EXPECT_FALSE(Sent<GuildJoinAcceptRequest>()->IsAccept);
