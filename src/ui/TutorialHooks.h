@@ -17,11 +17,12 @@ class TutorialFacility {
   virtual engine::Task StartUnlockFacilityTutorial() = 0;
 };
 
-// The dungeon's map, whose last slot a lesson points at.
+// The dungeon's map, whose last slot a lesson points at before it returns to the player's own.
 class TutorialDungeonMap {
  public:
   virtual ~TutorialDungeonMap() = default;
   virtual void MoveScrollLastStage() = 0;
+  virtual void MoveScrollCurrentStage() = 0;
 };
 
 // The battle's status button has this name while it starts the skill lesson, whose first step finds it by that.

@@ -87,6 +87,8 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   JumpToStage(10110);
   WinStage();
   FollowLesson(StartType::kStageEndCampaign, 10201);
+  Tap("m_instanceStageIcons[0]");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << "the map is back at its first slot";
 
   EXPECT_FALSE(IsTutorialShowing());
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
@@ -106,6 +108,27 @@ TEST_F(Lessons, TheSkillLessonPointsAtTheReadyHeroAndSkippingItFreesTheBattle) {
   Tap("Skip");
   EXPECT_EQ(engine::Frames().TimeScale(), 1);
   LeaveResult();
+}
+
+TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
+  Arrive(10104, [](protocol::UserLoginResultMessage& player) {
+    for (const char* uid : {"a", "b", "c"}) {
+      player.CharacterInfos.push_back(MakeRef(protocol::GameCharacterInfo{
+          .UID = uid, .DataID = kStrengthenChracterID, .Grade = GradeEnum::kRare, .Level = 1}));
+    }
+  });
+  StartTutorial(StartType::kStageEndCampaign, 10105);
+  const auto tapTarget = [this] {
+    person->Wait(1);
+    person->TapAt(Ui().Get<UITutorial>()->Target()->WorldRect().Center());
+  };
+  while (!person->Sees("UICharacterStrengthenPopup")) tapTarget();
+  server.Next({.What = GameServer::Fault::Kind::kDrop});
+  tapTarget();
+  person->WaitFor("Try again", 30);
+  person->Wait(5);
+  Tap("Try again");
+  person->WaitFor([this] { return SeesText("tutorial_58"); });
 }
 
 TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {

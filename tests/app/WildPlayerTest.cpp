@@ -11,9 +11,11 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "features/campaign/tutorial/TutorialManager.h"
+#include "features/campaign/tutorial/TutorialPath.h"
 #include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
+#include "net/client/ErrorPolicy.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/Story.h"
@@ -48,6 +50,22 @@ class WildPlayer : public GameTest {
     const UITutorial* lesson = IsTutorialShowing() ? Ui().Get<UITutorial>().Get() : nullptr;
     if (lesson) places.insert(places.end(), 12, lesson->Target() ? lesson->Target()->WorldRect().Center() : Vec2{});
   }
+  // The eager player mostly taps what leads to the next win, and never skips a lesson.
+  void FavourTheWayOn(std::vector<engine::Vec2>& places) const {
+    if (const auto skip = FindVisibleNode("UITutorial/skip")) std::erase(places, skip->WorldRect().Center());
+    for (const char* way : {"Campaign", "Play", "Fight!", "Onwards", "UIDialog/Skip"}) {
+      if (!person->Sees(way)) continue;
+      const engine::Vec2 place = person->Find(way).WorldRect().Center();
+      places.insert(places.end(), places.size(), place);
+    }
+  }
+  // A battle that no lesson or pause holds up must come to its end.
+  void WatchBattle() {
+    const auto isOver = [this] {
+      return !Ui().IsOpen(UIType::kBattle) || IsTutorialShowing() || person->Sees("PausePanel");
+    };
+    person->WaitFor(isOver, 150);
+  }
   void DoAnything() {
     constexpr Kind kFaults[] = {Kind::kLose,   Kind::kDrop,        Kind::kCut,  Kind::kGarble,
                                 Kind::kRepeat, Kind::kDropSession, Kind::kFail, Kind::kRefuse};
@@ -59,6 +77,7 @@ class WildPlayer : public GameTest {
     AddPlaces<engine::Button>(places);
     AddPlaces<engine::Toggle>(places);
     AddLessonPlaces(places);
+    if (IsEager) FavourTheWayOn(places);
     if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
@@ -89,6 +108,16 @@ class WildPlayer : public GameTest {
     ASSERT_TRUE(IsHome());
     ChangeAccount(ExpectTheClientAgrees);
   }
+  void PlayUntilCleared(int stage) {
+    for (int i = 0; i < 3000 && Player().LastClearedStage < stage; ++i) {
+      DoAnything();
+      WatchBattle();
+      ASSERT_LE(IsTutorialShowing() + Ui().IsOpen(UIType::kDialog) + Ui().IsOpen(UIType::kEventPopup), 1)
+          << "a lesson, a dialogue and a notice never lie over one another";
+    }
+    EXPECT_GE(Player().LastClearedStage, stage);
+    PlayOn(0);
+  }
 
   static void ExpectTheClientAgrees(const protocol::UserLoginResultMessage& player) {
     EXPECT_EQ(Player().LastClearedStage, player.LastClearedStage);
@@ -114,6 +143,7 @@ class WildPlayer : public GameTest {
   }
 
   int StepsPerFault = 40;
+  bool IsEager = false;
   bool AvoidsOptions = false;  // where the account can be deleted
   std::mt19937 m_random{7};
 };
@@ -126,16 +156,24 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
   Play(beginner, 400);
 }
 
+// After the first stage, strong heroes carry this player through the chapter, and so through the later lessons. With
+// them the first battle would be over before its skill lesson.
 TEST_F(WildPlayer, FindsNoWayToBreakTheDialoguesAndLessons) {
   TurnStoryOn();
-  AvoidsOptions = true;
-  Play({}, 600);
+  PublishSampleNotices();
+  IsEager = AvoidsOptions = true;
+  Play({}, 0);
+  PlayUntilCleared(10101);
+  ChangeAccount([](protocol::UserLoginResultMessage& player) {
+    for (const auto& hero : player.CharacterInfos) hero->Level = 40;
+  });
+  ErrorPolicy::ToLogin();
+  PlayUntilCleared(10110);
 }
 
-// Random taps win few stages, so the lessons that follow a win are started by hand. This player lacks the copies for
-// the promotion, and cannot pay for a level.
+// This player lacks the copies for the promotion, and cannot pay for a level.
 TEST_F(WildPlayer, FindsNoWayToBreakALessonThatDoesNotFitThePlayer) {
-  AvoidsOptions = true;
+  IsEager = AvoidsOptions = true;
   Play([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; }, 0);
   for (const int stage : {10102, 10103, 10104, 10105, 10107, 10201}) {
     EXPECT_TRUE(Tutorials().CheckAndStartTutorial(StartType::kStageEndCampaign, stage)) << stage;

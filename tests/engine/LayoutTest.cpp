@@ -62,13 +62,6 @@ TEST_F(LayoutTest, AStackFitsWhatIsShown) {
   Step();
   EXPECT_EQ(stack.Size().Y, 210);
   EXPECT_EQ(PlaceOf(stack, "c"), (Place{120, 80, 60, 70}));
-
-  // Lifted by a tutorial, a child may be moved freely.
-  stack.Get<Layout>()->SetEnabled(false);
-  stack.Find("c")->SetOffset({0, 0});
-  stack.Find("c")->SetSize({10, 10});
-  Step();
-  EXPECT_EQ(stack.Find("c")->Offset(), (Vec2{0, 0}));
 }
 
 TEST_F(LayoutTest, AGridFillsRowsOfCells) {

@@ -44,11 +44,6 @@ void Layout::Read(Attributes& in) {
   in.Corner("align", m_align);
 }
 
-void Layout::SetEnabled(bool enabled) {
-  m_enabled = enabled;
-  GetNode().MarkLayout();
-}
-
 std::vector<Node*> Layout::Arranged() const {
   std::vector<Node*> children;
   for (const auto& child : GetNode().Children()) {
@@ -58,7 +53,6 @@ std::vector<Node*> Layout::Arranged() const {
 }
 
 void Layout::OnLayout() {
-  if (!m_enabled) return;
   const Vec2 frame = m_padding.Min + m_padding.Max;
   const std::vector<Node*> children = Arranged();
   Places places;

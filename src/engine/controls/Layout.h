@@ -19,10 +19,6 @@ class Layout : public Component {
   void Read(Attributes& in) override;
   void OnLayout() override;
 
-  // Off: what it arranges stays where it is and may be moved freely.
-  bool IsEnabled() const { return m_enabled; }
-  void SetEnabled(bool enabled);
-
  protected:
   // Gives the children their places, counted from the upper left corner of what they fill together; answers its size.
   using Places = std::vector<Vec2>;
@@ -42,7 +38,6 @@ class Layout : public Component {
   bool m_fitsHeight = false;
   Vec2 m_min;
   Vec2 m_max;  // nothing: no limit
-  bool m_enabled = true;
 };
 
 // One after another, downwards or to the right.

@@ -8,6 +8,7 @@
 #include "features/campaign/tutorial/TutorialPath.h"
 #include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/Data.h"
+#include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
 #include "ui/TutorialHooks.h"
@@ -18,10 +19,14 @@ namespace game {
 namespace {
 
 constexpr float kMainSceneStartSeconds = 0.95F;
+// How long a step waits for its required object while no request is on its way.
+constexpr double kPatienceSeconds = 2;
 
-void ScrollDungeonMap() {
+void ScrollDungeonMap(const TutorialData& finished) {
   auto* map = dynamic_cast<TutorialDungeonMap*>(Ui().GetUI(UIType::kInstanceDungeon).Get());
-  if (map) map->MoveScrollLastStage();
+  if (!map) return;
+  if (finished.NextTutorial == TutorialManager::kInstanceDungeonScrollID) map->MoveScrollLastStage();
+  if (finished.index == TutorialManager::kInstanceDungeonScrollID) map->MoveScrollCurrentStage();
 }
 
 void SwapCharacters() {
@@ -30,13 +35,23 @@ void SwapCharacters() {
   partyScreen.TutorialOnDrop(TutorialManager::kCharacterDragIndexTo);
 }
 
+bool HasRequiredObject(const TutorialData& step) {
+  return step.RequireGameObject.empty() || FindVisibleNode(step.RequireGameObject);
+}
+
+// The object never comes when the step's tap was refused or had no target. The clear veil takes all taps meanwhile, so
+// the wait must end by itself.
+Task WaitForRequiredObject(Row<TutorialData> step) {
+  double idleSince = engine::Frames().RealTime();
+  while (!HasRequiredObject(*step) && engine::Frames().RealTime() - idleSince < kPatienceSeconds) {
+    co_await NextFrame();
+    if (NetworkManager::Instance() && !Network().IsIdle()) idleSince = engine::Frames().RealTime();
+  }
+}
+
 // Does what lies between a finished step and the next one.
 Task PrepareNextStep(Row<TutorialData> finished) {
-  const auto isReady = [finished] {
-    return finished->RequireGameObject.empty() || FindVisibleNode(finished->RequireGameObject);
-  };
-  co_await Until(isReady);
-  if (finished->NextTutorial == TutorialManager::kInstanceDungeonScrollID) ScrollDungeonMap();
+  ScrollDungeonMap(*finished);
   if (finished->WaitTime > 0) {
     const TouchBlock block;
     co_await Seconds(finished->WaitTime);
@@ -86,6 +101,8 @@ Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
     if (step->StartIndex == kTutorialContentIndex) co_await PlayUnlockAnimations();
     co_await WaitForTap();
     m_uiTutorial->HideStep();
+    co_await WaitForRequiredObject(step);
+    if (!HasRequiredObject(*step)) break;
     co_await PrepareNextStep(step);
     step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
   }

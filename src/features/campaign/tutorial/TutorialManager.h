@@ -24,7 +24,7 @@ class TutorialManager : public TMonoSingleton<TutorialManager> {
   static constexpr int kCharacterDragTutorialID = 9;
   static constexpr int kCharacterDragIndexFrom = 1;
   static constexpr int kCharacterDragIndexTo = 3;
-  // Before this step the dungeon's map scrolls to its last stage.
+  // Before this step the dungeon's map scrolls to its last stage, and after it back to where the player stands.
   static constexpr int kInstanceDungeonScrollID = 137;
 
   // Each new main scene begins without a lesson.

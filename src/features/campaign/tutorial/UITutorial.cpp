@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Input.h"
+#include "engine/Touch.h"
 #include "engine/animation/Tween.h"
 #include "features/campaign/tutorial/TutorialManager.h"
 
@@ -17,6 +18,14 @@ constexpr float kVeilFadeSeconds = 0.2F;
 constexpr float kDragPressSeconds = 1.0F / 6;
 constexpr float kDragMoveSeconds = 2.0F / 3;
 constexpr float kDragRestSeconds = 1.0F / 6;
+
+// A button may be disabled under the finger: a hero can fall in the very frame in which the skill became ready.
+bool CanBeTapped(Checked<Node> target) {
+  const auto takesTap = [](const engine::TouchTarget* part) {
+    return part->Takes(engine::Touch::kPress) || part->Takes(engine::Touch::kClick);
+  };
+  return target && std::ranges::any_of(target->GetAllBelow<engine::TouchTarget>(), takesTap);
+}
 
 }  // namespace
 
@@ -91,8 +100,8 @@ void UITutorial::OnAnimate(float seconds) {
   m_veil->SetAlpha(std::clamp(m_veil->Alpha() + change, 0.0F, 1.0F));
   m_messageShade->SetActive(Ui().IsOpen(UIType::kMessagePopup));
   m_glow->SetActive(static_cast<bool>(Target()));
-  if (Target()) return FollowTarget();
-  if (m_needsTargetTap) SetNeedsTargetTap(false);
+  if (m_needsTargetTap && !CanBeTapped(Target())) SetNeedsTargetTap(false);
+  if (Target()) FollowTarget();
 }
 
 // The target may still move: its popup opens, or its list scrolls.

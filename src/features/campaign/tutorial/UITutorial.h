@@ -34,7 +34,8 @@ class UITutorial : public Screen<UIType::kTutorial> {
 
   // The lifted button or list entry. It is empty when the step has none, or when that has gone from the screen.
   Checked<Node> Target() const { return m_target ? m_target->Shown() : nullptr; }
-  // Whether only a tap on the target ends the step. Without a target any tap does, or the player would be locked in.
+  // Whether only a tap on the target ends the step. Without a target that takes taps any tap does, or the player would
+  // be locked in.
   bool NeedsTargetTap() const { return m_needsTargetTap; }
   // Whether the pointer's last press and release ended the step. Those on a message or the skip button never do.
   bool DidTapEndStep() const;

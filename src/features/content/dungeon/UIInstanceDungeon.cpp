@@ -87,6 +87,10 @@ void UIInstanceDungeon::ScrollToCurrentSlot() {
 
 void UIInstanceDungeon::MoveScrollLastStage() { ScrollToCenterSmoothly(*m_scrollRect, IconOf(SlotCount()).GetNode()); }
 
+void UIInstanceDungeon::MoveScrollCurrentStage() {
+  ScrollToCenterSmoothly(*m_scrollRect, IconOf(std::min(Run().LastClearedStage + 1, SlotCount())).GetNode());
+}
+
 void UIInstanceDungeon::NextLevelOpen() {
   SetInfo();
   IconOf(Run().LastClearedStage).OnFlagAnimation();

@@ -16,6 +16,7 @@ class UIInstanceDungeon : public Screen<UIType::kInstanceDungeon>, public Tutori
   void Initialize() override;
   bool OnBackPressed() override;
   void MoveScrollLastStage() override;
+  void MoveScrollCurrentStage() override;
 
   // Draws the map anew after a camp or a chest, and plants the flag on that slot.
   void NextLevelOpen();

@@ -180,6 +180,20 @@ TEST_F(Tutorial, AMissingTargetOrStepLocksNobodyIn) {
   EXPECT_TRUE(person.Sees("Town"));
 }
 
+TEST_F(Tutorial, ATargetThatIsDisabledLocksNobodyIn) {
+  Begin(kMainSceneStart, 1);
+  person.Find("right").Get<Button>()->SetEnabled(false);
+  TapOn("right");
+  EXPECT_TRUE(person.Sees("Town"));
+}
+
+TEST_F(Tutorial, ARequiredObjectThatNeverComesEndsTheChain) {
+  Begin(kMainSceneStart, 3);
+  person.TapAt({});
+  person.Wait(2.1f);
+  EXPECT_FALSE(IsShowing());
+}
+
 TEST_F(Tutorial, TheNextStepWaitsForTheRequiredObjectAndOnlySkipCanBeTapped) {
   Begin(kMainSceneStart, 3);
   EXPECT_FALSE(person.Sees("m_textBox"));
