@@ -28,7 +28,7 @@ void UICharacterStatusButton::Bind(Binder& b) {
   b("m_hpBarRect", m_hpBarRect)("m_rageBarRect", m_rageBarRect)("m_gradeBg", m_gradeBg);
   b("m_profileImage", m_profileImage)("m_BaseTransform", m_BaseTransform)("m_ActiveRoundGo", m_ActiveRoundGo);
   b("m_textName", m_textName)("m_roundGos", m_roundGos)("m_strengthenEdgeGo", m_strengthenEdgeGo);
-  b("m_strengthenStar", m_strengthenStar)("m_button", m_button);
+  b("m_strengthenStar", m_strengthenStar)("m_button", m_button)("m_tapHint", m_tapHint);
   b.On("OnClickUICharacterStatusButton", &UICharacterStatusButton::OnClickUICharacterStatusButton);
 }
 
@@ -38,6 +38,7 @@ void UICharacterStatusButton::SetCharacter(Ref<const battle::BattleCharacter> ch
   SetActive(static_cast<bool>(m_character));
   if (!m_character) return;
   ShowWho();
+  SetState(false, false);  // The last battle may have ended with a ready skill, and this one may begin with one.
   m_character->UpdateCharacterStatusButton = Alive(this, [this] { UpdateCharacterStatus(); });
   UpdateCharacterStatus();
 }
@@ -114,7 +115,9 @@ void UICharacterStatusButton::SetGauges(float hp, float rage) {
 }
 
 void UICharacterStatusButton::SetState(bool isLifted, bool isUsable) {
-  m_button->SetEnabled(isUsable && Stage().StageType != StageType::kArena);  // A replay takes no taps.
+  const bool takesTap = isUsable && Stage().StageType != StageType::kArena;  // A replay cannot be steered.
+  m_button->SetEnabled(takesTap);
+  m_tapHint->SetActive(takesTap);
   m_ActiveRoundGo->SetActive(isUsable);
   m_BaseTransform->SetOffset({m_BaseTransform->Offset().X, isLifted ? kActivePosY : 0});
 }

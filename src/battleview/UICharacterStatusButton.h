@@ -42,6 +42,7 @@ class UICharacterStatusButton : public Component {
   Weak<Image> m_profileImage;
   Weak<Node> m_BaseTransform;  // lifted when the skill is ready
   Weak<Node> m_ActiveRoundGo;  // the ring around it
+  Weak<Node> m_tapHint;
   Weak<Label> m_textName;
   std::array<Weak<Node>, 2> m_roundGos;  // of ordinary and of strengthened grades
   Weak<Node> m_strengthenEdgeGo;

@@ -26,6 +26,7 @@ namespace {
 class ArenaMatch : public GameTest {
  protected:
   static constexpr std::string_view kOpponentName = "<size=9>Bob";
+  static constexpr std::int32_t kHealer = 5;
 
   void Begin(int ownLevel, int opponentLevel) {
     Bob.Join();
@@ -158,6 +159,7 @@ class ArenaMatch : public GameTest {
 
 TEST_F(ArenaMatch, EveryRoundIsTrueForTheWorkerAndTheOtherWinnerIsNot) {
   Begin(10, 10);
+  UserManager::Instance()->SetOptionActive(game::OptionType::CombatCutIn, true);
   Challenge(ArenaType::kNormal);
   std::vector<std::string> battles = PlayMatch();
   UserManager::Instance()->SetOptionActive(game::OptionType::CombatCutIn, false);
@@ -243,6 +245,37 @@ TEST_F(ArenaMatch, ALostGlobalMatchTakesItsTicketAfterTheAnswerAndOffersNoRetry)
   Tap(Texts().GetString("ui_battle_report"));
   Look("arena-report");
   EXPECT_TRUE(person->Sees("Party 3"));
+}
+
+TEST_F(ArenaMatch, ABattleThatRunsOutOfTimeIsCalculatedInSlicesAndLost) {
+  Begin(20, 20);
+  // Two healers cannot bring each other down.
+  const auto healerAlone = [](const UserLoginResultMessage& player, DeckType type) {
+    const auto healer = FindBy(player.CharacterInfos, &GameCharacterInfo::DataID, kHealer);
+    return MakeRef(DeckInfo{.Type = type, .Deck = {MakeRef(DeckGameCharacterInfo{0, healer->UID})}});
+  };
+  Bob.Get(DeckSaveRequest{{healerAlone(*BobsAccount, DeckType::ArenaDefence)}});
+  ChangeAccount([&](UserLoginResultMessage& player) {
+    *FindBy(player.DeckList, &DeckInfo::Type, DeckType::ArenaAttack) = *healerAlone(player, DeckType::ArenaAttack);
+  });
+  // With cut-ins the replay has as many steps as the calculation.
+  UserManager::Instance()->SetOptionActive(game::OptionType::CombatCutIn, true);
+  Challenge(ArenaType::kNormal);
+  person->Tap("Fight!");
+  person->WaitFor([] { return !Arenas().PlayLogs.empty(); }, 30);
+  int frames = 0;
+  for (; !Arenas().PlayLogs[0]->Player; ++frames) {
+    ASSERT_TRUE(person->Sees("m_loading"));
+    person->NextFrame();
+  }
+
+  person->WaitFor("UIBattle", 30);
+  person->WaitFor([] { return !Battles().Stage().IsStarted(); }, 200);
+  const battle::BattleManager& replay = Battles().Manager();
+  EXPECT_EQ(replay.ActualBattleFrame, battle::BattleManager::kNonAutoBattleTimeoutFrame);
+  EXPECT_EQ(frames, (replay.Frame - 1) / 1000) << "a frame is drawn after each 1,000 steps";
+  person->WaitFor("LoseObjects");
+  EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 990 </color> (-10)"));
 }
 
 TEST_F(ArenaMatch, NothingIsReportedOfAMatchThatCannotBeCalculated) {

@@ -66,6 +66,23 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   Caster().Notify();  // nobody listens any more
 }
 
+TEST_F(OverlayTest, AReadySkillTakesNoTapInTheArenaAndTakesOneInTheNextBattle) {
+  Stage().SetCurrentStage(StageType::kArena, static_cast<int>(ArenaType::kNormal), 0, false);
+  Caster().SetRage(Caster().MaxRage);
+  EXPECT_TRUE(Part("m_BaseTransform/m_ActiveRoundGo").IsActive());
+  EXPECT_FALSE(person.Sees("m_tapHint"));
+  person.Tap("m_statusButtons[0]/m_BaseTransform/m_button");
+  EXPECT_FALSE(Caster().ActivateManualSkillAtThisFrame);
+
+  // In the dungeon a character brings its rage along from the battle before.
+  Stage().SetCurrentStage(StageType::kChapter, 10205, 0, false);
+  Battles().LeftSideParticipants.At(0)->StartRageRatio = 1;
+  Battles().StartBattle(1, {}, /*withMaxHP=*/false);
+  EXPECT_TRUE(person.Sees("m_tapHint"));
+  person.Tap("m_statusButtons[0]/m_BaseTransform/m_button");
+  EXPECT_TRUE(Overlay().StatusButton(0).CharacterForDisplay()->ActivateManualSkillAtThisFrame);
+}
+
 TEST_F(OverlayTest, PauseSpeedAndTheWayOut) {
   const auto speed = [] { return engine::Frames().TimeScale(); };
   engine::Frames().SetTimeScale(1);

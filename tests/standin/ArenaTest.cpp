@@ -403,4 +403,33 @@ TEST_F(SimulatedOpponents, TheyAttackADefenceWithinMinutesAndThenAFewTimesADay) 
   EXPECT_EQ(Ann.Ask(Revenge(Ann, records[0]->PlayUID)), Guest::kGood);
 }
 
+TEST_F(SimulatedOpponents, LaterAttacksAreWonAndLostWhateverThePlayersStage) {
+  Server.Change("ann", [](server::Account& account) {
+    account.Player->LastClearedStage = 10305;
+    for (const auto& character : account.Player->CharacterInfos) character->Level = 14;
+  });
+  Defend(Ann);
+  Defend(Ann, kGlobal);
+  Clock::Advance(TimeSpan::FromDays(2));
+  Info(Ann);
+  Clock::Advance(TimeSpan::FromDays(2));
+  for (const std::int32_t arena : {kNormal, kGlobal}) {
+    const auto records = Info(Ann, arena)->ArenaLogList;
+    const auto lost = std::ranges::count_if(records, [](const auto& record) { return record->IsPlayerWin; });
+    EXPECT_GE(lost, 3) << "arena " << arena;
+    EXPECT_GE(std::ssize(records) - lost, 3) << "arena " << arena;
+  }
+}
+
+TEST_F(SimulatedOpponents, TheFirstAttackOnADefenceThatNobodyBeatsIsOneDefeat) {
+  Server.Change("ann", [](server::Account& account) {
+    for (const auto& character : account.Player->CharacterInfos) character->Level = 100;
+  });
+  Defend(Ann);
+  Clock::Advance(TimeSpan::FromMinutes(5));
+  const auto info = Info(Ann);
+  EXPECT_THAT(info->ArenaLogList, SizeIs(1));
+  EXPECT_EQ(info->Score, 1010);
+}
+
 }  // namespace

@@ -56,10 +56,12 @@ void UIArenaBattleResultPanel::ShowWho(Side side, std::string_view profileImage,
 }
 
 // The server counts the player's change as a gain and the opponent's as a loss, so the outcome decides the sign.
+// The change is 0 when the loser had no score left.
 void UIArenaBattleResultPanel::ShowScore(Side side, bool isWinner, int score, int change) {
+  const char* sign = change == 0 ? "" : isWinner ? "+" : "-";
   m_textScores[side]->SetTint(isWinner ? kWinnerScore : kLoserScore);
-  m_textScores[side]->SetText(Format("<sprite name=\"pvp\"><color=white> {0} </color> ({1}{2})", std::max(score, 0),
-                                     isWinner ? "+" : "-", std::abs(change)));
+  m_textScores[side]->SetText(
+      Format("<sprite name=\"pvp\"><color=white> {0} </color> ({1}{2})", std::max(score, 0), sign, std::abs(change)));
 }
 
 }  // namespace game

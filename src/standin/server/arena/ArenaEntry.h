@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string_view>
 
 #include "protocol/battle/Arena.h"
@@ -18,6 +19,7 @@ struct ArenaEntry {
   bool WasAttacked{};     // likewise
   // The defences of those on whom the player may take revenge, as their profiles last showed them to the player.
   List<Ref<protocol::ArenaMatchingInfo>> RevengeTargets{};
+  std::int32_t AttackerPlace{};  // of the next attacker among the simulated players, of whom the weakest has 0
 };
 
 }  // namespace game::server

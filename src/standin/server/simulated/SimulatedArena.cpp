@@ -18,7 +18,6 @@ namespace {
 // Simulated players have better characters than a real player at the same stage. One who has cleared five stages is
 // about as strong as a real player when the arena opens, and so both start with the same score.
 constexpr std::int32_t kStagesAtDefaultScore = 5;
-constexpr std::int32_t kPlacesBehindEqual = 6;  // those three stages, as places among the simulated players
 constexpr std::int32_t kScoreForAStage = 20;
 
 constexpr TimeSpan kFirstAttackAfter = TimeSpan::FromMinutes(3);
@@ -26,7 +25,8 @@ constexpr std::int32_t kFewestMinutesBetweenAttacks = 4 * 60;
 constexpr std::int32_t kMostMinutesBetweenAttacks = 8 * 60;
 // After a longer absence only the attacks of these last days are fought, so that the login stays quick.
 constexpr TimeSpan kLongestCatchUp = TimeSpan::FromDays(2);
-constexpr std::int32_t kAttackerReach = 5;  // in places above and below one who is as strong as the player
+constexpr std::int32_t kFewestPlacesBetweenAttackers = 3;
+constexpr std::int32_t kMostPlacesBetweenAttackers = 8;
 
 using Players = List<Row<SimulatedPlayerData>>;
 using Rounds = List<Ref<PlayLogInfo>>;
@@ -64,20 +64,23 @@ Rounds FightMatch(Turn& turn, const ArenaBoard& board, const SimulatedPlayerData
   return rounds;
 }
 
-// An attacker is about as strong as the player. For the first attack ever stronger ones are tried until
-// one wins, so that the player soon has a defeat to avenge.
-Rounds FightAttack(Turn& turn, const ArenaBoard& board, const Players& players, const ArenaEntry& entry,
-                   DateTime time) {
-  const auto isBehind = [&](const auto& player) { return player->Stage < turn.Player.LastClearedStage; };
-  const auto own = static_cast<std::int32_t>(std::ranges::count_if(players, isBehind)) - kPlacesBehindEqual;
-  const auto last = static_cast<std::int32_t>(players.size()) - 1;
-  const auto fight = [&](std::int32_t place) {
-    return FightMatch(turn, board, *players[static_cast<std::size_t>(std::clamp(place, 0, last))], time);
-  };
-  if (entry.WasAttacked) return fight(own + turn.RandomSource(0, 2 * kAttackerReach + 1) - kAttackerReach);
-  for (std::int32_t lead = 1;; lead *= 2) {
-    Rounds rounds = fight(own + lead);
-    if (IsArenaMatchWon(rounds) || own + lead >= last) return rounds;
+// A victorious attacker is followed by a weaker one and a beaten attacker by a stronger one. So the player wins about
+// half of the attacks, however strong the defence is.
+Rounds FightAttack(Turn& turn, const ArenaBoard& board, const Players& players, ArenaEntry& entry, DateTime time) {
+  const std::int32_t place = std::clamp(entry.AttackerPlace, 0, static_cast<std::int32_t>(players.size()) - 1);
+  Rounds rounds = FightMatch(turn, board, *players[static_cast<std::size_t>(place)], time);
+  const std::int32_t step = turn.RandomSource(kFewestPlacesBetweenAttackers, kMostPlacesBetweenAttackers + 1);
+  entry.AttackerPlace = place + (IsArenaMatchWon(rounds) ? -step : step);
+  return rounds;
+}
+
+// Ever stronger attackers are tried until one wins or the strongest has lost, so that the player soon has a defeat to
+// avenge. Only the last try counts.
+Rounds FightFirstAttack(Turn& turn, const ArenaBoard& board, const Players& players, ArenaEntry& entry, DateTime time) {
+  for (;;) {
+    const bool isStrongest = entry.AttackerPlace >= std::ssize(players) - 1;
+    Rounds rounds = FightAttack(turn, board, players, entry, time);
+    if (IsArenaMatchWon(rounds) || isStrongest) return rounds;
   }
 }
 
@@ -104,7 +107,8 @@ void LetSimulatedPlayersAttack(Turn& turn, ArenaBoard& board) {
     board.AdvanceTo(due);  // The rewards of a day count the attacks before its end, and no later ones.
     if (!board.IsSeasonRunning()) return;
     ArenaEntry& entry = board.Enter(turn.Player.UID);
-    RecordMatch(turn, board, FightAttack(turn, board, players, entry, due));
+    const auto fight = entry.WasAttacked ? FightAttack : FightFirstAttack;
+    RecordMatch(turn, board, fight(turn, board, players, entry, due));
     due = due + TimeSpan::FromMinutes(turn.RandomSource(kFewestMinutesBetweenAttacks, kMostMinutesBetweenAttacks));
     entry.NextAttack = due;
     entry.WasAttacked = true;
