@@ -378,7 +378,9 @@ TEST_F(SimulatedGuilds, PlayersWithoutAGuildApplyOrWalkInButNobodyComesTwice) {
   EXPECT_THAT(Applicants(Ann), IsEmpty());
 
   Ann.Get(ChangeTo(Settings()));
+  const Text guildUid = GuildOf(Ann)->UID;
   Clock::Advance(TimeSpan::FromDays(1));
+  EXPECT_THAT(Ann.Get(GuildUserInfoListRequest{guildUid})->GuildUserInfoList, SizeIs(5));
   const auto guild = GuildOf(Ann);
   EXPECT_EQ(guild->MemberCount, 5);
   EXPECT_THAT(guild->MemberUIDs, Not(Contains(applicants[1])));

@@ -73,6 +73,7 @@ void Label::SetGradient(Color top, Color bottom) {
 
 void Label::SetShrinks(bool shrinks) {
   m_shrinks = shrinks;
+  m_layout.reset();
   GetNode().MarkLayout();
 }
 
@@ -85,7 +86,9 @@ TextStyle Label::DrawnStyle() const {
 
 const TextLayout& Label::Layout() {
   const Vec2 room = GetNode().Size();
-  if (!m_layout || m_layoutRoom != room || m_layoutLanguage != TextLanguage() || m_layout->Style() != DrawnStyle()) {
+  TextStyle style = DrawnStyle();
+  if (m_layout) style.BreaksWords = m_layout->Style().BreaksWords;  // MakeLayout() has the last word on this.
+  if (!m_layout || m_layoutRoom != room || m_layoutLanguage != TextLanguage() || m_layout->Style() != style) {
     MakeLayout(room);
   }
   return *m_layout;
@@ -99,9 +102,14 @@ void Label::MakeLayout(Vec2 room) {
     return (room.X <= 0 || size.X <= room.X + 1) && (room.Y <= 0 || size.Y * 0.8f <= room.Y);
   };
   // Smaller letters leave room for more of them in a line, so the lines are broken anew each time.
-  const TextStyle style = DrawnStyle();
+  TextStyle style = DrawnStyle();
   m_scale = 1;
   m_layout = std::make_unique<TextLayout>(m_text, style, room.X);
+  // Players type words that are too long for a line even in the smallest letters. Only those are broken.
+  if (room.X > 0 && !style.BreaksWords && m_layout->Size().X * kSmallestScale > room.X) {
+    style.BreaksWords = true;
+    m_layout = std::make_unique<TextLayout>(m_text, style, room.X);
+  }
   while (m_shrinks && m_scale > kSmallestScale && !fits(m_layout->Size() * m_scale)) {
     m_scale *= 0.93f;
     m_layout = std::make_unique<TextLayout>(m_text, style, room.X / m_scale);

@@ -10,7 +10,7 @@ using namespace protocol;
 
 namespace {
 
-// The client learns the number of members only here, so this is where simulated players walk in.
+// Simulated players walk in whenever a member asks who is there: here, and for the list of members.
 GuildInfoResult GetGuildInfo(Turn& turn, const GuildInfoRequest&) {
   if (!HasGuild(turn.Mine)) return {};
   Guild& guild = MyGuild(turn);
@@ -19,6 +19,8 @@ GuildInfoResult GetGuildInfo(Turn& turn, const GuildInfoRequest&) {
 }
 
 GuildUserInfoListResult GuildUserInfoList(Turn& turn, const GuildUserInfoListRequest& request) {
+  const bool isMine = HasGuild(turn.Mine) && request.GuildUID == turn.Player.GuildUserInfo->GuildUID;
+  if (isMine) LetSimulatedPlayersWalkIn(turn, MyGuild(turn));
   const auto guild = turn.Records.Read<Guild>(request.GuildUID);
   Require(!!guild, Reason::kGuildInvalidID);
   GuildUserInfoListResult result;

@@ -65,7 +65,7 @@ Rounds FightMatch(Turn& turn, const ArenaBoard& board, const SimulatedPlayerData
 }
 
 // A victorious attacker is followed by a weaker one and a beaten attacker by a stronger one. So the player wins about
-// half of the attacks, however strong the defence is.
+// half of the attacks, unless the defence is weaker or stronger than all simulated players.
 Rounds FightAttack(Turn& turn, const ArenaBoard& board, const Players& players, ArenaEntry& entry, DateTime time) {
   const std::int32_t place = std::clamp(entry.AttackerPlace, 0, static_cast<std::int32_t>(players.size()) - 1);
   Rounds rounds = FightMatch(turn, board, *players[static_cast<std::size_t>(place)], time);
