@@ -25,8 +25,20 @@ T ReadNumber(const pugi::xml_node& element, const char* usual, std::optional<T> 
   return (PValue::Parse(element).*convert)();
 }
 
+// Nearly all numbers of the tables are a few digits and nothing else. Those need no care for signs or overflow.
+std::optional<std::int32_t> ParseTableInt(std::string_view text) {
+  constexpr std::size_t kSafeDigits = 9;
+  if (text.size() > kSafeDigits) return ParseInt(text);
+  std::int32_t value = 0;
+  for (const char digit : text) {
+    if (digit < '0' || digit > '9') return ParseInt(text);
+    value = value * 10 + (digit - '0');
+  }
+  return value;
+}
+
 std::int32_t ReadInt(const pugi::xml_node& element) {
-  return ReadNumber<std::int32_t>(element, "integer", &ParseInt, &PValue::AsInt);
+  return ReadNumber<std::int32_t>(element, "integer", &ParseTableInt, &PValue::AsInt);
 }
 
 std::string ReadText(const pugi::xml_node& element) {

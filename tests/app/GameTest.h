@@ -53,6 +53,7 @@ class GameTest : public ::testing::Test {
   }
   ~GameTest() override {
     Stop();
+    engine::ReopenPrefs();  // or they would be written at the program's end, and bring the device's folder back
     engine::Settings::Reset();
     engine::SetUrlOpener({});
     for (const std::string& mistake : mistakes.Take()) ADD_FAILURE() << mistake;

@@ -49,6 +49,7 @@ class UiTest : public ::testing::Test {
     game::SystemManager::Destroy();
     game::ClientDataManager::Destroy();
     game::StringBagStorage::Destroy();
+    engine::ReopenPrefs();  // or they would be written at the program's end, and bring the device's folder back
   }
 
   // A scene as the scene table has it, with all of its screens that the added floors hold.
