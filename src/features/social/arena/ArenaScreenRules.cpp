@@ -54,10 +54,8 @@ bool CanAvenge(const protocol::ArenaLogInfo& record, std::string_view uid) {
   return record.PlayerUID != uid && record.IsPlayerWin && !record.IsRevenged;
 }
 
-bool IsRanked(const Ref<protocol::ArenaRankingInfo>& row) { return row && row->Rank > 0; }
-
 std::string RankText(const Ref<protocol::ArenaRankingInfo>& row) {
-  return IsRanked(row) ? std::to_string(row->Rank) : "-";
+  return row && row->Rank > 0 ? std::to_string(row->Rank) : "-";
 }
 
 DateTime NextGlobalSeasonStart(DateTime now) { return DateTime::From(now.Year(), now.Month(), 1).AddMonths(1); }

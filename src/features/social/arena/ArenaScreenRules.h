@@ -24,7 +24,6 @@ std::string ScoreChangeText(const protocol::ArenaLogInfo& record, std::string_vi
 bool CanAvenge(const protocol::ArenaLogInfo& record, std::string_view uid);
 
 // --- Ranks and seasons
-bool IsRanked(const Ref<protocol::ArenaRankingInfo>& row);
 // The rank as a number, or "-" for a player without one.
 std::string RankText(const Ref<protocol::ArenaRankingInfo>& row);
 // The next global season is announced for the start of the next month.

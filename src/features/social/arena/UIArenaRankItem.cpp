@@ -5,9 +5,9 @@
 #include "features/social/arena/ArenaScreenRules.h"
 #include "features/social/arena/UIArenaFigure.h"
 #include "features/social/arena/UIArenaProfilePopup.h"
+#include "features/social/ranking/UIRankMark.h"
 #include "gamedata/tables/ArenaInfoData.h"
 #include "player/ClientDataManager.h"
-#include "shell/SpriteManager.h"
 #include "ui/widgets/UIProfilePanel.h"
 
 namespace game {
@@ -15,12 +15,10 @@ namespace {
 
 const RegisterClass<UIArenaRankItem> kClass;
 
-constexpr int kLastRankWithMedal = 3;
-
 }  // namespace
 
 void UIArenaRankItem::Bind(Binder& b) {
-  b("m_profilePanel", m_profilePanel)("m_imageRank", m_imageRank)("m_textRank", m_textRank);
+  b("m_profilePanel", m_profilePanel)("m_rankMark", m_rankMark);
   b("m_textPoint", m_textPoint)("m_textCombatPower", m_textCombatPower).Optional("m_figure", m_figure);
   b.On("OnClickProfile", &UIArenaRankItem::OnClickProfile);
 }
@@ -30,20 +28,11 @@ void UIArenaRankItem::Setup(const UIArenaRankData& data) {
   Show();
   m_profilePanel->SetInfo(data.PlayerInfo);
   if (m_figure) m_figure->ShowPortraitOf(data.PlayerInfo);
-  ShowRank();
+  m_rankMark->SetRank(data.ArenaRankingInfo ? data.ArenaRankingInfo->Rank : 0);
   m_textPoint->SetText(Format("{0:N0}", data.ArenaRankingInfo ? data.ArenaRankingInfo->Score : 0));
   const auto profile = CurrentProfile();
   const float power = profile ? DefencePower(profile->DeckList, Arenas().CurrentArenaInfoData->ArenaType) : 0;
   m_textCombatPower->SetText(ToFormatString(power));
-}
-
-void UIArenaRankItem::ShowRank() {
-  const auto& row = m_data.ArenaRankingInfo;
-  const bool hasMedal = IsRanked(row) && row->Rank <= kLastRankWithMedal;
-  m_imageRank->SetActive(hasMedal);
-  m_textRank->SetActive(!hasMedal);
-  if (hasMedal) m_imageRank->SetPicture(Sprites().GetRankingIcon(row->Rank));
-  m_textRank->SetText(RankText(row));
 }
 
 Ref<protocol::PlayerInfo> UIArenaRankItem::CurrentProfile() const {

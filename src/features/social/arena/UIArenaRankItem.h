@@ -7,6 +7,7 @@ namespace game {
 
 class UIArenaFigure;
 class UIProfilePanel;
+class UIRankMark;
 
 struct UIArenaRankData {
   Ref<protocol::ArenaRankingInfo> ArenaRankingInfo;  // empty for a player without a rank
@@ -21,15 +22,13 @@ class UIArenaRankItem : public Component {
   const UIArenaRankData& Data() const { return m_data; }
 
  private:
-  void ShowRank();
   // For the player's own row this is the client's record, whose decks are newer than those of the ranking.
   Ref<protocol::PlayerInfo> CurrentProfile() const;
   void OnClickProfile();
 
   UIArenaRankData m_data;
   Weak<UIProfilePanel> m_profilePanel;
-  Weak<Image> m_imageRank;
-  Weak<Label> m_textRank;
+  Weak<UIRankMark> m_rankMark;
   Weak<Label> m_textPoint;
   Weak<Label> m_textCombatPower;
   Weak<UIArenaFigure> m_figure;  // only on the podium
