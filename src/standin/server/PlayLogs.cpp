@@ -31,14 +31,18 @@ void ForgetEarlierTry(Turn& turn, const PlayLogInfo& start) {
 // Only these two have a list of the players who won a stage.
 bool AreVictoriesListed(PlayType type) { return type == PlayType::Chapter || type == PlayType::InfiniteDungeon; }
 
-// Other players find a victory by the winner's UID and draw a card from its BasicInfo. The client's report has no UID
-// and could carry any name, so the server's own record takes its place. The report is copied: validation still needs
-// it.
-Ref<PlayLogInfo> VictoryOf(const PlayLogInfo& report, const PlayLogInfo& begun) {
-  const auto victory = MakeRef(PlayLogInfo(report));
-  victory->Player = MakeRef(PlayLogUserInfo(report.Player ? *report.Player : *begun.Player));
-  victory->Player->BasicInfo = begun.Player->BasicInfo;
-  return victory;
+Ref<PlayLogUserInfo> WithBasicInfoOf(const PlayLogUserInfo& begun, PlayLogUserInfo reported) {
+  reported.BasicInfo = begun.BasicInfo;
+  return MakeRef(std::move(reported));
+}
+
+// Other players find a battle by a side's UID and draw a card from its BasicInfo. The client's report has no UID and
+// could carry any name, so the server's own record takes its place. The report is copied: validation still needs it.
+Ref<PlayLogInfo> ShownReport(const PlayLogInfo& report, const PlayLogInfo& begun) {
+  const auto shown = MakeRef(PlayLogInfo(report));
+  shown->Player = WithBasicInfoOf(*begun.Player, report.Player ? *report.Player : *begun.Player);
+  if (begun.Enemy && report.Enemy) shown->Enemy = WithBasicInfoOf(*begun.Enemy, *report.Enemy);
+  return shown;
 }
 
 }  // namespace
@@ -89,7 +93,7 @@ Ref<PlayLogInfo> EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType typ
   turn.Reports.push_back(MakeRef(ValidationLogInfo{log->PlayUID, begun, log}));
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;
-  const auto shown = VictoryOf(*log, *begun);
+  const auto shown = ShownReport(*log, *begun);
   if (log->IsPlayerWin && AreVictoriesListed(type)) KeepLatest(turn.Mine.Victories, shown, kMostVictories);
   return shown;
 }

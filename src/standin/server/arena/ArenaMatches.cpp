@@ -130,17 +130,9 @@ BegunArenaMatch TakeBegunMatch(Turn& turn, const ArenaFinishRequest& request) {
   return *begun;
 }
 
-// Both players get to see the round, so the server's own cards take the place of the names in the report. The report
-// is copied because validation still needs it.
 Ref<PlayLogInfo> EndRound(Turn& turn, const Ref<PlayLogInfo>& report) {
-  EndBattle(turn, report, PlayType::Arena);
+  const auto round = EndBattle(turn, report, PlayType::Arena);
   Require(report->Player && report->Enemy, Reason::KPlayLogInvalid);
-  const PlayLogInfo& begun = *turn.Reports.back()->Server;
-  const auto round = MakeRef(PlayLogInfo(*report));
-  for (const auto side : {&PlayLogInfo::Player, &PlayLogInfo::Enemy}) {
-    (*round).*side = MakeRef(PlayLogUserInfo(*((*report).*side)));
-    ((*round).*side)->BasicInfo = (begun.*side)->BasicInfo;
-  }
   return round;
 }
 
