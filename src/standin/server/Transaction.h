@@ -21,11 +21,11 @@ namespace game::server {
 //
 // A record is a struct like Account, with a kKind that no other has and a PROTOCOL_CODEC line in one source:
 //
-//   struct Guild {
-//     static constexpr std::string_view kKind = "guild";
+//   struct Tavern {
+//     static constexpr std::string_view kKind = "tavern";
 //     Text Name{};
 //   };
-//   turn.Records.Change<Guild>(uid).Name = request.Name;
+//   turn.Records.Change<Tavern>(uid).Name = request.Name;
 class Transaction {
  public:
   explicit Transaction(Store& store) : m_store(store) {}

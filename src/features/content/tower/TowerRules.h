@@ -5,6 +5,8 @@
 
 namespace game {
 
+inline constexpr int kRealms = 4;  // each has a tower
+
 enum class FloorState { kCleared, kCurrent, kLocked };
 
 FloorState StateOfFloor(const StageInfoData& floor);

@@ -13,7 +13,6 @@ namespace {
 
 const RegisterClass<UIInfinityDungeon> kClass;
 
-constexpr int kRealms = 4;
 constexpr auto kRealmGate = ContentLimitDataType::KInfinityRealm;
 
 void Press(RealmType realm) { Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm)); }

@@ -10,8 +10,6 @@ namespace {
 
 const RegisterClass<UIInfinityDungeonStagePanel> kClass;
 
-constexpr int kRealms = 4;
-
 std::string TitleOf(RealmType realm) {
   if (realm == RealmType::None) return Texts().GetString("mn_infinity_title_00");
   return Format("{0} {1}", Texts().GetRealmName(static_cast<int>(realm)), Texts().GetString("mn_infinity_title_01"));
