@@ -1,5 +1,6 @@
 #include "ui/frame/SubMenus.h"
 
+#include "shell/SoundManager.h"
 #include "ui/UIManager.h"
 #include "ui/frame/UIMain.h"
 #include "ui/frame/UISideMenu.h"
@@ -15,6 +16,12 @@ void CloseSideMenu() {
   const UIType home = Ui().Get<UISideMenu>()->Home();
   if (home != UIType::kInvalid) Ui().Open(home);
   Ui().Open(UIType::kMain);
+}
+
+void LeaveContentsHub() {
+  Ui().Close(UIType::kMain);
+  Ui().Close(UIType::kContents);
+  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
 }
 
 }  // namespace game

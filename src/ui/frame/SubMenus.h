@@ -14,4 +14,8 @@ void OpenSubMenus(UIType home);
 // Back to the home screen that was left through the side menu; for the full screens it leads to, when they close.
 void CloseSideMenu();
 
+// A screen that the contents hub leads to calls this in its OnOpen(): it closes the hub and the main frame, and plays
+// the music that these screens share.
+void LeaveContentsHub();
+
 }  // namespace game

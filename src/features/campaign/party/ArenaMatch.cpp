@@ -18,9 +18,7 @@ namespace {
 constexpr int kStepsAFrame = 1000;
 
 battle::BattleSetUp SetUpOf(const Party& party, int round) {
-  const battle::SideBonuses bonuses{.Encyclopedia = Player().EncyclopediaBuffValueDict,
-                                    .Facilities = Player().FacilityList};
-  return {.Left = {.Participants = party.ToParticipants(), .Bonuses = bonuses}, .Right = ArenaDefence(round)};
+  return {.Left = {.Participants = party.ToParticipants(), .Bonuses = BonusesOfPlayer()}, .Right = ArenaDefence(round)};
 }
 
 // Fights the round without showing it and writes the outcome into its log. The screen goes on drawing in between.

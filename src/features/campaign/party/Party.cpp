@@ -104,4 +104,8 @@ bool Party::HasConfirmedLevels() const {
   });
 }
 
+battle::SideBonuses BonusesOfPlayer() {
+  return {.Encyclopedia = Player().EncyclopediaBuffValueDict, .Facilities = Player().FacilityList};
+}
+
 }  // namespace game

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "battle/BattleManager.h"
 #include "battle/BattleParticipant.h"
 #include "core/Ref.h"
 #include "features/campaign/party/LineUp.h"
@@ -57,5 +58,8 @@ class Party {
   int m_index = 0;
   LineUp m_members;
 };
+
+// What the collection and the facilities add to each of the player's parties.
+battle::SideBonuses BonusesOfPlayer();
 
 }  // namespace game

@@ -409,9 +409,7 @@ void UICharacterSelect::StartBattle(int randomSeed) {
   AutoBattles().CleanUp();
   Close();
   Ui().Open(UIType::kBattle);
-  const battle::SideBonuses bonuses{.Encyclopedia = Player().EncyclopediaBuffValueDict,
-                                    .Facilities = Player().FacilityList};
-  Battles().StartBattle(randomSeed, bonuses, /*withMaxHP=*/!IsDungeonStage());
+  Battles().StartBattle(randomSeed, BonusesOfPlayer(), /*withMaxHP=*/!IsDungeonStage());
   if (Stage().StageType != StageType::kChapter) return;
   // It waits for the tutorial.
   if (StartTutorial(StartType::kStageBattleStart, Stage().StageID)) engine::Frames().SetTimeScale(0);

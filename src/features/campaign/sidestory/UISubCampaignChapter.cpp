@@ -7,8 +7,8 @@
 #include "gamedata/tables/SeasonAdventureChapterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "player/StageManager.h"
-#include "shell/SoundManager.h"
 #include "ui/Story.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/routes/BattleRoutes.h"
 
 namespace game {
@@ -35,9 +35,7 @@ void UISubCampaignChapter::Initialize() {
 }
 
 void UISubCampaignChapter::OnOpen() {
-  Ui().Close(UIType::kMain);
-  Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  LeaveContentsHub();
   m_bottomToggles->Hide();
   OnClickToggle(Sub);
 }

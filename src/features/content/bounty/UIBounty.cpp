@@ -4,7 +4,7 @@
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
-#include "shell/SoundManager.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/UINoticeBase.h"
 #include "ui/widgets/UIRemainTimeText.h"
@@ -29,9 +29,7 @@ void UIBounty::Initialize() {
 }
 
 void UIBounty::OnOpen() {
-  Ui().Close(UIType::kMain);
-  Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  LeaveContentsHub();
   OnBountyPanel();
 }
 

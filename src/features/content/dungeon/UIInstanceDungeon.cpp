@@ -9,6 +9,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/StageManager.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/lists/ScrollToCenter.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/routes/RewardRoutes.h"
@@ -37,9 +38,7 @@ void UIInstanceDungeon::Initialize() {
 }
 
 void UIInstanceDungeon::OnOpen() {
-  Ui().Close(UIType::kMain);
-  Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  LeaveContentsHub();
   // An item is of no use when only the last chest is left.
   const bool isBattleAhead = Run().LastClearedStage < SlotCount() - 1;
   if (isBattleAhead && !OfferedItems().empty()) Ui().Open(UIType::kInstanceItemSelect);

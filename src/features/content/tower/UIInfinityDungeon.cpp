@@ -5,7 +5,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/ContentLimitData.h"
 #include "player/StageManager.h"
-#include "shell/SoundManager.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
@@ -52,9 +52,7 @@ void UIInfinityDungeon::Initialize() {
 }
 
 void UIInfinityDungeon::OnOpen() {
-  Ui().Close(UIType::kMain);
-  Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  LeaveContentsHub();
   OnMenuPanel();
 }
 

@@ -5,7 +5,7 @@
 #include "gamedata/tables/ArenaInfoData.h"
 #include "player/ArenaManager.h"
 #include "player/StageManager.h"
-#include "shell/SoundManager.h"
+#include "ui/frame/SubMenus.h"
 #include "ui/widgets/UICurrency.h"
 
 namespace game {
@@ -25,9 +25,7 @@ void UIArena::Bind(Binder& b) {
 }
 
 void UIArena::OnOpen() {
-  Ui().Close(UIType::kMain);
-  Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  LeaveContentsHub();
   OnMenuPanel();
 }
 
