@@ -88,6 +88,10 @@ std::string Colored(std::string_view color, const std::string& text) {
 
 }  // namespace
 
+void StringBagStorage::ChooseLanguage(std::string_view code) {
+  engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(FindLanguage(&Language::Code, code).Number));
+}
+
 void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const SupportLanguage language = StartLanguage();
   const std::string_view code = FindLanguage(&Language::Number, language).Code;

@@ -170,17 +170,18 @@ class Visitor {
 
 }  // namespace
 
-int WriteGallery(const std::filesystem::path& folder, const std::string& only, const std::string& form) {
+int WriteGallery(const std::filesystem::path& folder, const GalleryChoice& choice) {
   StandInPhone::AgreeToEverything();
   engine::Settings::Set("story", "off");
   int failures = 0;
   for (const Device& device : kDevices) {
-    if (!form.empty() && form != device.Name) continue;
+    if (!choice.Form.empty() && choice.Form != device.Name) continue;
     const std::filesystem::path deviceData = folder / device.Name / "device";
     std::filesystem::remove_all(deviceData);
     engine::SetDataFolder(deviceData);
     engine::ReopenPrefs();
-    failures += Visitor(device, folder, only).TakePictures();
+    StringBagStorage::ChooseLanguage(choice.Language);
+    failures += Visitor(device, folder, choice.Only).TakePictures();
     std::filesystem::remove_all(deviceData);
   }
   return failures;

@@ -5,13 +5,18 @@
 
 namespace game {
 
+struct GalleryChoice {
+  std::string Only;             // screens whose name contains this
+  std::string Form;             // "phone", "tall" or "tablet" alone
+  std::string Language = "en";  // as the files of texts name it
+};
+
 // Writes a picture of each screen and popup of the game, and of the pages in app/gallery/, as a phone, a tall phone
 // with a notch and a tablet show them. A sample player plays on a local server of its own.
 //
-// New screens join by themselves; one that needs content to show something gets a sample (GallerySamples.h). `only`:
-// those whose name contains it. `form`: "phone", "tall" or "tablet" alone. Returns the number of failures, each with a
-// line in the log: screens that could not be shown, and mistakes (core/Mistakes.h) such as an unknown text key or a
-// request that the server has no function for.
-int WriteGallery(const std::filesystem::path& folder, const std::string& only = {}, const std::string& form = {});
+// New screens join by themselves; one that needs content to show something gets a sample (GallerySamples.h). Returns
+// the number of failures, each with a line in the log: screens that could not be shown, and mistakes (core/Mistakes.h)
+// such as an unknown text key or a request that the server has no function for.
+int WriteGallery(const std::filesystem::path& folder, const GalleryChoice& choice = {});
 
 }  // namespace game

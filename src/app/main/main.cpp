@@ -43,8 +43,7 @@ int main(int count, char** arguments) {
   std::vector<std::string> settings;
   std::string device;
   std::string gallery;
-  std::string form;
-  std::string only;
+  game::GalleryChoice pictures;
   game::BattleShow battle;
   std::pair<game::StartType, int> dialogue;
   options.add_option("--set", settings, "A value in place of that in content/client.plist: key=value");
@@ -52,9 +51,11 @@ int main(int count, char** arguments) {
   options.add_option("--width", screen.Width, "Of the window, in pixels")->capture_default_str();
   options.add_option("--height", screen.Height)->capture_default_str();
   options.add_option("--gallery", gallery, "Write a picture of each screen into this folder");
-  options.add_option("--only", only, "Only screens whose name contains this");
-  options.add_option("--form", form, "Only the pictures of this device")
+  options.add_option("--only", pictures.Only, "Only screens whose name contains this");
+  options.add_option("--form", pictures.Form, "Only the pictures of this device")
       ->check(CLI::IsMember({"phone", "tall", "tablet"}));
+  options.add_option("--language", pictures.Language, "Of the pictures")
+      ->check(CLI::IsMember({"en", "kr", "jp", "tw", "id", "th", "vi"}));
   auto* dialogueOption =
       options.add_option("--dialogue", dialogue, "Only the dialogue of this moment and stage: 200 10101");
   auto* battleOption = options.add_option("--battle", battle.Seed, "Straight into the fight of this number");
@@ -67,7 +68,7 @@ int main(int count, char** arguments) {
     for (const std::string& setting : settings) engine::Settings::Set(setting);
     if (!device.empty()) engine::SetDataFolder(device);
     // The gallery plays on a device of its own.
-    if (!gallery.empty()) return game::WriteGallery(gallery, only, form) == 0 ? 0 : 1;
+    if (!gallery.empty()) return game::WriteGallery(gallery, pictures) == 0 ? 0 : 1;
     if (device.empty()) engine::MoveOldDataFolder({engine::kPreferencesFile, engine::kDeviceKeyFile});
     const engine::DataFolderLock lock;
     if (*dialogueOption) return PreviewDialogue(screen, dialogue.first, dialogue.second);
