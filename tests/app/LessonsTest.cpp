@@ -1,4 +1,5 @@
 #include "app/LessonTest.h"
+#include "battleview/BattleViewer.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
 #include "ui/TutorialHooks.h"
@@ -46,7 +47,6 @@ class Lessons : public LessonTest {
     FollowLesson(StartType::kMainSceneStart, 10101);
     SkipDialogue();
     Tap("Fight!");
-    FollowLesson(StartType::kStageBattleStart, 10101);
   }
   static std::vector<int> Grades(int character) {
     std::vector<int> grades;
@@ -77,7 +77,12 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   WinStage();
   FollowLesson(StartType::kStageEndCampaign, 10104);
   Tap("Campaign");
-  WinStage();
+  Tap("Play");
+  Tap("Fight!");
+  person->Wait(5);
+  EXPECT_EQ(Battles().Manager().ActualBattleFrame, 0) << "the battle waits for its lesson";
+  FollowLesson(StartType::kStageBattleStart, 10104);
+  LeaveResult();
   FollowLesson(StartType::kStageEndCampaign, 10105);
   EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(3));
 
