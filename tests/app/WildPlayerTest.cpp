@@ -30,7 +30,8 @@ using namespace game;
 
 namespace {
 
-// A child with the phone, on a bad line. Another SEED in the environment is another child.
+// A child with the phone, on a bad line. Another SEED in the environment is another child, and
+// STEPS is for how long the one with full pockets plays.
 class WildPlayer : public GameTest {
  protected:
   using Kind = GameServer::Fault::Kind;
@@ -49,7 +50,7 @@ class WildPlayer : public GameTest {
       const engine::Vec2 place = node.WorldRect().Center();
       const auto hit = engine::Input::Create().NodeAt(place);
       if (!hit || !hit->IsInside(node)) continue;
-      places.insert(places.end(), IsCurious ? 1 + 12 / (1 + m_taps[node.Path()]) : 1, place);
+      places.insert(places.end(), IsCurious ? 1 + 50 / (1 + m_taps[node.Path()]) : 1, place);
     }
   }
   // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
@@ -225,13 +226,12 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
       FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 20;
     }
   };
-  for (const auto& [ui, path] :
-       ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value()).At(SceneType::kMain).uiList) {
-    m_unreached.emplace(ui, path);
-  }
+  const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
+  for (const auto& [ui, path] : scenes.At(SceneType::kMain).uiList) m_unreached.emplace(ui, path);
   StepsPerFault = 200;
   AvoidsOptions = IsCurious = HasDays = true;
-  Play(veteran, 1500);
+  const char* steps = std::getenv("STEPS");
+  Play(veteran, steps ? std::atoi(steps) : 1500);
   PlayerParts believed = PlayerParts::Take();
   LogInAgain();
   PlayerParts told = PlayerParts::Take();
