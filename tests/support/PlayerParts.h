@@ -45,6 +45,7 @@ struct PlayerParts : std::map<std::string, std::string> {
   static PlayerParts Take() {
     const ClientDataManager& player = Player();
     PlayerParts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
+                      {"room", std::to_string(player.CharacterInven)},
                       {"parties", Bytes(player.DeckList)},
                       {"options", Bytes(player.OptionInfos)},
                       {"bounties", Encode(*player.BountyInfo)},
