@@ -1,0 +1,78 @@
+#include "app/StageTest.h"
+#include "core/Format.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
+
+using namespace game;
+
+namespace {
+
+// Every kind of battle is entered by the same party screen and left by the same pause.
+class WaysOutOfBattles : public StageTest {
+ protected:
+  struct Kind {
+    std::vector<const char*> WayIn;  // taps from the campaign screen to the party screen
+    std::vector<int> Heroes;
+    UIType Screen;  // from which it is started
+    const char* SeenThere;
+  };
+
+  WaysOutOfBattles() : StageTest(World::kWithSimulatedPlayers) {}
+
+  void EnterParty(const Kind& kind) {
+    for (const char* tap : kind.WayIn) Tap(tap);
+    ASSERT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << kind.WayIn.back();
+    const bool isDungeon = Stage().StageType == StageType::kInstance;
+    Tap("m_clearAllButton");
+    for (const int hero : kind.Heroes) {
+      Tap(Format("{0}/{1}", isDungeon ? "UIInstanceCharacterSelectItem" : "m_characters/Content", hero));
+    }
+  }
+  void FightUntil(const char* pauseButton) {
+    Tap("Fight!");
+    ASSERT_TRUE(Ui().IsOpen(UIType::kBattle));
+    Tap("m_pauseButton");
+    Tap(pauseButton);
+  }
+  void ReturnToCampaign() {
+    for (int backs = 0; backs < 4 && !Ui().IsOpen(UIType::kMain); ++backs) Back();
+    if (!Ui().IsOpen(UIType::kCampaign)) Tap("Campaign");
+    ASSERT_TRUE(Ui().IsOpen(UIType::kCampaign));
+  }
+};
+
+TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasStarted) {
+  Arrive(10207);
+  Api().SendGuildJoinRequest("G101", [](bool) {});
+  Settle();
+  const Kind kinds[] = {
+      {{"Play"}, {1, 2}, UIType::kCampaign, "Play"},
+      {{"Adventure", "Bounties", "m_buttonEnable", "m_enableButton"}, {2, 3}, UIType::kBounty, "m_stagePanel"},
+      {{"Adventure", "Side Stories", "The Last Loaf", "m_stages/40101"},
+       {1, 2, 3, 4},
+       UIType::kSubCampaignChapter,
+       "m_stages/40101"},
+      {{"Adventure", "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
+      {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Voziv Tower"},
+      {{"Adventure", "Deep Cellars", "m_instanceStageIcons[0]/Current"},
+       {4, 5},
+       UIType::kInstanceDungeon,
+       "m_instanceStageIcons[0]/Current"},
+      {{"Town", "Guild", "m_buttonHunt", "Hunt!"}, {1, 2, 3}, UIType::kGuild, "m_textBossName"},
+  };
+  for (const Kind& kind : kinds) {
+    SCOPED_TRACE(kind.WayIn.back());
+    EnterParty(kind);
+    const std::string title = TextOf("m_textChapterNum");
+    const std::vector<int> party = Placed();
+    FightUntil("PausePanelReplayButton");
+    ASSERT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
+    EXPECT_EQ(TextOf("m_textChapterNum"), title);
+    EXPECT_EQ(Placed(), party);
+    FightUntil("PausePanelExitButton");
+    EXPECT_TRUE(Ui().IsOpen(kind.Screen) && person->Sees(kind.SeenThere));
+    ReturnToCampaign();
+  }
+}
+
+}  // namespace
