@@ -19,6 +19,25 @@ class WaysOutOfBattles : public StageTest {
 
   WaysOutOfBattles() : StageTest(World::kWithSimulatedPlayers) {}
 
+  // Stage 10208 and the first battle of every other content.
+  static std::vector<Kind> AllKinds() {
+    return {
+        {{"Play"}, {1, 2}, UIType::kCampaign, "Play"},
+        {{"Adventure", "Bounties", "m_buttonEnable", "m_enableButton"}, {2, 3}, UIType::kBounty, "m_stagePanel"},
+        {{"Adventure", "Side Stories", "The Last Loaf", "m_stages/40101"},
+         {1, 2, 3, 4},
+         UIType::kSubCampaignChapter,
+         "m_stages/40101"},
+        {{"Adventure", "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
+        {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Voziv Tower"},
+        {{"Adventure", "Deep Cellars", "m_instanceStageIcons[0]/Current"},
+         {4, 5},
+         UIType::kInstanceDungeon,
+         "m_instanceStageIcons[0]/Current"},
+        {{"Town", "Guild", "m_buttonHunt", "Hunt!"}, {1, 2, 3}, UIType::kGuild, "m_textBossName"},
+    };
+  }
+
   void EnterParty(const Kind& kind) {
     for (const char* tap : kind.WayIn) Tap(tap);
     ASSERT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << kind.WayIn.back();
@@ -45,22 +64,7 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
   Arrive(10207);
   Api().SendGuildJoinRequest("G101", [](bool) {});
   Settle();
-  const Kind kinds[] = {
-      {{"Play"}, {1, 2}, UIType::kCampaign, "Play"},
-      {{"Adventure", "Bounties", "m_buttonEnable", "m_enableButton"}, {2, 3}, UIType::kBounty, "m_stagePanel"},
-      {{"Adventure", "Side Stories", "The Last Loaf", "m_stages/40101"},
-       {1, 2, 3, 4},
-       UIType::kSubCampaignChapter,
-       "m_stages/40101"},
-      {{"Adventure", "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
-      {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Voziv Tower"},
-      {{"Adventure", "Deep Cellars", "m_instanceStageIcons[0]/Current"},
-       {4, 5},
-       UIType::kInstanceDungeon,
-       "m_instanceStageIcons[0]/Current"},
-      {{"Town", "Guild", "m_buttonHunt", "Hunt!"}, {1, 2, 3}, UIType::kGuild, "m_textBossName"},
-  };
-  for (const Kind& kind : kinds) {
+  for (const Kind& kind : AllKinds()) {
     SCOPED_TRACE(kind.WayIn.back());
     EnterParty(kind);
     const std::string title = TextOf("m_textChapterNum");
@@ -73,6 +77,24 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
     EXPECT_TRUE(Ui().IsOpen(kind.Screen) && person->Sees(kind.SeenThere));
     ReturnToCampaign();
   }
+}
+
+TEST_F(WaysOutOfBattles, OnlyAWonStageOfTheCampaignLeadsToTheQuestionForARating) {
+  Arrive(10302, [](auto& player) { player.Level = 20; });  // A new level would come in place of the question.
+  Api().SendGuildJoinRequest("G101", [](bool) {});
+  Settle();
+  for (const Kind& kind : AllKinds()) {
+    if (kind.Screen == UIType::kCampaign || kind.Screen == UIType::kInstanceDungeon) continue;
+    SCOPED_TRACE(kind.WayIn.back());
+    EnterParty(kind);
+    Fight();
+    EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Onwards");
+    ReturnToCampaign();
+    EXPECT_FALSE(Ui().IsPopupOpened());
+  }
+  WinNextStage("rating");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kRateUS));
 }
 
 }  // namespace
