@@ -1,7 +1,9 @@
 #include "app/StageTest.h"
 #include "core/Format.h"
+#include "engine/FrameLoop.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "shell/SoundManager.h"
 
 using namespace game;
 
@@ -75,6 +77,8 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
     EXPECT_EQ(Placed(), party);
     FightUntil("PausePanelExitButton");
     EXPECT_TRUE(Ui().IsOpen(kind.Screen) && person->Sees(kind.SeenThere));
+    EXPECT_FALSE(SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_battle_campaign));
+    EXPECT_EQ(engine::Frames().TimeScale(), 1);
     ReturnToCampaign();
   }
 }
