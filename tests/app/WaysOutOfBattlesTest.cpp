@@ -40,9 +40,12 @@ class WaysOutOfBattles : public StageTest {
     };
   }
 
-  void EnterParty(const Kind& kind) {
+  void OpenParty(const Kind& kind) {
     for (const char* tap : kind.WayIn) Tap(tap);
     ASSERT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << kind.WayIn.back();
+  }
+  void FormParty(const Kind& kind) {
+    OpenParty(kind);
     const bool isDungeon = Stage().StageType == StageType::kInstance;
     Tap("m_clearAllButton");
     for (const int hero : kind.Heroes) {
@@ -68,7 +71,7 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
   Settle();
   for (const Kind& kind : AllKinds()) {
     SCOPED_TRACE(kind.WayIn.back());
-    EnterParty(kind);
+    FormParty(kind);
     const std::string title = TextOf("m_textChapterNum");
     const std::vector<int> party = Placed();
     FightUntil("PausePanelReplayButton");
@@ -80,19 +83,25 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
     EXPECT_FALSE(SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_battle_campaign));
     EXPECT_EQ(engine::Frames().TimeScale(), 1);
     ReturnToCampaign();
+    OpenParty(kind);
+    EXPECT_EQ(Placed(), party) << "each kind remembers its own party";
+    ReturnToCampaign();
   }
 }
 
-TEST_F(WaysOutOfBattles, OnlyAWonStageOfTheCampaignLeadsToTheQuestionForARating) {
+TEST_F(WaysOutOfBattles, EachWinHasAReportAndOnlyAStageOfTheCampaignLeadsToTheQuestionForARating) {
   Arrive(10302, [](auto& player) { player.Level = 20; });  // A new level would come in place of the question.
   Api().SendGuildJoinRequest("G101", [](bool) {});
   Settle();
   for (const Kind& kind : AllKinds()) {
     if (kind.Screen == UIType::kCampaign || kind.Screen == UIType::kInstanceDungeon) continue;
     SCOPED_TRACE(kind.WayIn.back());
-    EnterParty(kind);
+    FormParty(kind);
     Fight();
     EXPECT_TRUE(person->Sees("Victory!"));
+    Tap("Who did what");
+    EXPECT_TRUE(person->Sees("UIBattleReportSide1/TitleWinSet"));
+    Back();
     Tap("Onwards");
     ReturnToCampaign();
     EXPECT_FALSE(Ui().IsPopupOpened());
