@@ -1,4 +1,6 @@
 #include "app/StageTest.h"
+#include "battle/BattleCharacter.h"
+#include "battleview/BattleViewer.h"
 #include "core/Format.h"
 #include "engine/FrameLoop.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -108,6 +110,27 @@ TEST_F(WaysOutOfBattles, EachWinHasAReportAndOnlyAStageOfTheCampaignLeadsToTheQu
   }
   WinNextStage("rating");
   EXPECT_TRUE(Ui().IsOpen(UIType::kRateUS));
+}
+
+TEST_F(WaysOutOfBattles, ADefeatLeadsToGrowthFromEverywhere) {
+  Arrive(10302);
+  for (const Kind& kind : AllKinds()) {
+    if (kind.Screen == UIType::kGuild) continue;  // A hunt is never lost.
+    SCOPED_TRACE(kind.WayIn.back());
+    FormParty(kind);
+    Tap("Fight!");
+    for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) {
+      if (fighter->Side != 1) continue;
+      fighter->SetCurrentHP(0);
+      fighter->NextState = battle::CharacterState::Dead;
+    }
+    WaitForResult();
+    EXPECT_TRUE(person->Sees("Defeat"));
+    Tap("m_failMoveButtons[0]");
+    EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu) && Ui().IsOpen(UIType::kMain));
+    EXPECT_FALSE(Ui().IsOpen(kind.Screen) || Ui().IsOpen(UIType::kBattleResult));
+    ReturnToCampaign();
+  }
 }
 
 }  // namespace
