@@ -144,8 +144,9 @@ class WildPlayer : public GameTest {
     Api().SendGuildInfoRequest([] {});  // a login tells of the membership alone
     Settle();
     PlayerParts parts = PlayerParts::Take();
-    // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one.
-    for (const char* part : {"hearts", "item 14"}) parts.erase(part);
+    // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one. The
+    // server hears of a party when it fights or is saved.
+    for (const char* part : {"hearts", "item 14", "parties"}) parts.erase(part);
     return parts;
   }
 
