@@ -365,6 +365,17 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
                                   [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
        }},
+      {"room for more characters",
+       [] {
+         Api().SendCharacterInvenIncrease([] {
+           Pay(ItemID::Cash, Player().GameConstants().CharacterInvenAddCash);
+           Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
+         });
+       }},
+      {"a bounty ticket for an advert",
+       [] { Api().BuyBountyTicket(true, [] { Player().IncreaseADCountInfo(ADType::BountyCount); }); }},
+      {"the day's bounty tickets once more",
+       [] { Api().BuyBountyTicket(false, [] { Pay(ItemID::Cash, Player().GameConstants().BountyPrice[0]); }); }},
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
@@ -517,6 +528,17 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   const Play plays[] = {
       {"founding", found},
       {"a new member", acceptOther},
+      {"other settings",
+       [] {
+         Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {
+           GuildInfo& guild = *MyGuild().GuildInfo;
+           guild.EmbelmIndex = 3;
+           guild.Notice = "Whoo";
+           guild.RestrictionAccountLevel = 3;
+           guild.JoinType = GuildJoinType::Prevent;
+           MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
+         });
+       }},
       {"a board message", [] { Api().SendGuildAddMessageRequest("Hello", [] {}); }},
       {"a guild mail", [] { Api().SendGuildSendPostRequest("Hello", [] {}); }},
       {"a hunt", hunt},

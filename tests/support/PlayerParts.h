@@ -45,6 +45,7 @@ struct PlayerParts : std::map<std::string, std::string> {
   static PlayerParts Take() {
     const ClientDataManager& player = Player();
     PlayerParts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
+                      {"room", std::to_string(player.CharacterInven)},
                       {"parties", Bytes(player.DeckList)},
                       {"options", Bytes(player.OptionInfos)},
                       {"bounties", Encode(*player.BountyInfo)},
@@ -80,8 +81,8 @@ struct PlayerParts : std::map<std::string, std::string> {
         parts["piece " + item->UID()] = piece->EquipedCharacterUID.Str() + " +" + std::to_string(piece->Strengthen);
     }
     for (const auto& views : player.ADCountInfos) {
-      if (views->Count != 0)
-        parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(views->Count);
+      const int count = Player().GetADCountInfo(views->ADType)->Count;  // 0 when it was yesterday's
+      if (count != 0) parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(count);
     }
     for (const auto& hero : player.TempCharacterInfos) {
       parts["hero " + hero->UID()] = Format("grade {0} level {1}", hero->Grade(), hero->GameCharacterInfo->Level);
