@@ -95,6 +95,12 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   Tap("m_instanceStageIcons[0]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << "the map is back at its first slot";
 
+  for (const int stage : {10202, 10205}) {
+    JumpToStage(stage);
+    WinStage();
+    FollowLesson(StartType::kStageEndCampaign, stage + 1);
+  }
+
   EXPECT_FALSE(IsTutorialShowing());
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
     EXPECT_TRUE(playedSteps.contains(id)) << "step " << id;
