@@ -13,6 +13,7 @@
 #include "battleview/OpenBattle.h"
 #include "core/Error.h"
 #include "engine/Screen.h"
+#include "engine/WindowSize.h"
 #include "engine/base/DataFolderLock.h"
 #include "engine/base/Files.h"
 #include "engine/base/LogFile.h"
@@ -21,9 +22,17 @@
 
 namespace {
 
+// A side that nobody asked for follows the other one, or else the display.
+void OpenWindow(engine::ScreenSetup screen) {
+  const auto [width, height] = engine::WindowSizeHere();
+  if (screen.Width == 0) screen.Width = screen.Height == 0 ? width : screen.Height * width / height;
+  if (screen.Height == 0) screen.Height = screen.Width * height / width;
+  engine::Screen::Create().Open(screen);
+}
+
 int Play(const engine::ScreenSetup& screen) {
   engine::StartLog(engine::DataFolder() / "game.log");
-  engine::Screen::Create().Open(screen);
+  OpenWindow(screen);
   const game::Game game;
   engine::Screen::Instance()->Run();
   return 0;
@@ -39,7 +48,7 @@ std::string PrepareScenario(const std::string& file, const std::string& device) 
 }
 
 int PreviewDialogue(const engine::ScreenSetup& screen, game::StartType moment, int stage) {
-  engine::Screen::Create().Open(screen);
+  OpenWindow(screen);
   game::AddLooks();
   game::DialogMain::Open(moment, stage);
   engine::Screen::Instance()->Run();
@@ -50,7 +59,7 @@ int PreviewDialogue(const engine::ScreenSetup& screen, game::StartType moment, i
 
 int main(int count, char** arguments) {
   CLI::App options("The game");
-  engine::ScreenSetup screen{.Width = 450, .Height = 800, .HasWindow = true, .Title = "Halvenor"};
+  engine::ScreenSetup screen{.Width = 0, .Height = 0, .HasWindow = true, .Title = "Halvenor"};
   std::vector<std::string> settings;
   std::string device;
   std::string scenario;
@@ -62,8 +71,8 @@ int main(int count, char** arguments) {
   options.add_option("--device", device, "Folder of what this device remembers; a new one is a new player's");
   options.add_option("--scenario", scenario, "Property list of what a new player owns, on a device of the list's own")
       ->check(CLI::ExistingFile);
-  options.add_option("--width", screen.Width, "Of the window, in pixels")->capture_default_str();
-  options.add_option("--height", screen.Height)->capture_default_str();
+  options.add_option("--width", screen.Width, "Of the window; without a size it follows the display");
+  options.add_option("--height", screen.Height);
   options.add_option("--gallery", gallery, "Write a picture of each screen into this folder");
   options.add_option("--only", pictures.Only, "Only screens whose name contains this");
   options.add_option("--form", pictures.Form, "Only the pictures of this device")
