@@ -14,6 +14,7 @@
 #include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/SceneManager.h"
+#include "ui/start/PlatformManager.h"
 
 namespace game {
 namespace {
@@ -26,6 +27,12 @@ void ReadClientVersion() {
   const auto version = engine::Resources::Read("Version.txt");
   if (!version) return LogError("the game comes without Version.txt");
   NetworkConfig::ClientVersion = Trim(*version);
+}
+
+void TellPlatform() {
+  using protocol::DevicePlatformType;
+  const bool isApplePhone = PlatformManager::IsSupported(protocol::PlatformType::kApple);
+  NetworkConfig::Platform = isApplePhone ? DevicePlatformType::kApple : DevicePlatformType::kGoogle;
 }
 
 void TellPushService() {
@@ -53,6 +60,7 @@ void ApplicationMain::OnShow(bool first) {
 }
 
 engine::Task ApplicationMain::StartUp() {
+  TellPlatform();
   for (const auto source : {CountrySource::kNetwork, CountrySource::kSim, CountrySource::kDevice}) {
     Phone<DeviceBridge>()->AskCountry(source);
   }

@@ -105,14 +105,16 @@ bool BattleManager::IsPaused() {
 }
 
 // The pause itself changes nothing, since nobody acts in it. What follows from a cut-in is therefore the same whether
-// the player watches it or not.
+// the player watches it or not. Whoever skips cut-ins sees the ready pose of every character that has one.
 bool BattleManager::TryUseManualSkill(BattleCharacter& character) {
   if (ActualBattleFrame < m_manualSkillBlockFrom + kManualSkillBlockFrame) return false;
-  const CharacterData& row = *character.CharacterLogicData;
-  if (character.Side != 1 || row.MainSkillCutscene.empty()) return true;
+  if (character.Side != 1) return true;
 
-  m_manualSkillBlockFrom = ActualBattleFrame;
-  const int pause = SkipCutscene ? row.SkillReadyFrame : kManualSkillSleepFrame;
+  const CharacterData& row = *character.CharacterLogicData;
+  const bool hasCutscene = !row.MainSkillCutscene.empty();
+  if (hasCutscene) m_manualSkillBlockFrom = ActualBattleFrame;
+  const int cutsceneFrames = hasCutscene ? kManualSkillSleepFrame : 0;
+  const int pause = SkipCutscene ? row.SkillReadyFrame : cutsceneFrames;
   if (pause == 0) return true;
   State = SkipCutscene ? BattleManagerState::CharacterShow : BattleManagerState::Cutscene;
   m_resumeFrame = Frame + pause;

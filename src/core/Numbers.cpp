@@ -124,6 +124,9 @@ std::optional<float> ParseFloat(std::string_view text) {
     negative = text.back() == '-';
     text = Trim(text.substr(0, text.size() - 1));
   }
+  constexpr std::string_view kCurrency = "\u00A4";
+  if (text.starts_with(kCurrency)) text = Trim(text.substr(kCurrency.size()));
+  if (text.ends_with(kCurrency)) text = Trim(text.substr(0, text.size() - kCurrency.size()));
   std::string digits;
   bool inFraction = false;
   for (const char c : text) {

@@ -1,7 +1,9 @@
 #include <gmock/gmock.h>
 
 #include <filesystem>
+#include <map>
 #include <regex>
+#include <set>
 #include <sstream>
 
 #include "app/GameTest.h"
@@ -81,6 +83,26 @@ TEST_F(Blueprints, EveryScreenHasARowInTheSceneTable) {
   for (const std::string& name : LooksOfTheGame()) EXPECT_EQ(CheckSceneRow(name), "");
   Write("WrongScreen", "<popup class='UITermPopup'/>");
   EXPECT_EQ(CheckSceneRow("WrongScreen"), "WrongScreen.xml:1: no row 157 of Scene.xml names WrongScreen");
+}
+
+// The gallery takes a picture of every screen in the scene table that has a look.
+TEST_F(Blueprints, EveryNumberOfAScreenHasALookInTheGallery) {
+  const std::map<std::string, std::string> withoutScreen{
+      {"0", "no screen"},
+      {"36", "the arena's result panel shows the new rank"},
+  };
+  std::set<std::string> inGallery;
+  for (const auto& [type, scene] : ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value())) {
+    for (const auto& [ui, path] : scene.uiList) {
+      EXPECT_TRUE(engine::HasBlueprint(path.substr(path.find('/') + 1))) << path;
+      inGallery.insert(std::to_string(static_cast<int>(ui)));
+    }
+  }
+  const std::string numbers = engine::ReadFile(ProjectPath("src/ui/UIType.h")).value();
+  const std::regex number(R"((k\w+) = (\d+),)");
+  for (std::sregex_iterator found(numbers.begin(), numbers.end(), number), end; found != end; ++found) {
+    EXPECT_NE(inGallery.contains(found->str(2)), withoutScreen.contains(found->str(2))) << found->str(1);
+  }
 }
 
 TEST_F(Blueprints, AWrongNameIsReportedWithFileAndLine) {

@@ -26,7 +26,7 @@ constexpr Destination kDestinations[] = {
 
     {ShortcutType::Content, UIType::kContents},
     {ShortcutType::Bounty, UIType::kBounty, "Hushling Hunt"},
-    {ShortcutType::Infinity, UIType::kInfinityDungeon, "m_menuPanelGo"},
+    {ShortcutType::Infinity, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InfinityHalvenor, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InfinityVoziv, UIType::kInfinityDungeon, "m_floors"},
     {ShortcutType::InfinityDaruzed, UIType::kInfinityDungeon, "m_floors"},

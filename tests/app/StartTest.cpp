@@ -1,9 +1,12 @@
 #include <SDL.h>
 
+#include <algorithm>
+
 #include "app/GameTest.h"
 #include "core/Folders.h"
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
+#include "protocol/core/Account.h"
 #include "shell/StringBagStorage.h"
 #include "shell/phone/DeviceBridge.h"
 #include "shell/phone/Phone.h"
@@ -68,6 +71,20 @@ TEST_F(GameTest, TheCountryIsThatOfTheNetwork) {
   EXPECT_EQ(hear(game::CountrySource::kNetwork, "kr"), "KR");
   EXPECT_EQ(hear(game::CountrySource::kSim, "us"), "KR");
   unsetenv("LC_ALL");
+}
+
+TEST_F(GameTest, AnApplePhoneSaysSoAndHasAStatusOfItsOwn) {
+  engine::Settings::Set("standin.apple", "1");
+  Publish("networkconfig_aos.xml", "for other phones");
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  const auto exchanges = server.TakeExchanges();
+  const auto join =
+      std::ranges::find(exchanges, protocol::MessageType::kUserJoinRequest, &game::GameServer::Exchange::Message);
+  ASSERT_NE(join, exchanges.end());
+  const auto request = protocol::Decode<protocol::UserJoinRequestMessage>(join->Payload);
+  EXPECT_EQ(request->Platform, protocol::DevicePlatformType::kApple);
 }
 
 TEST_F(GameTest, TheOperatorsNoticeIsReadFirst) {

@@ -1,5 +1,8 @@
+#include <cstdio>
 #include <cstdlib>
 #include <functional>
+#include <limits>
+#include <map>
 #include <random>
 #include <vector>
 
@@ -8,6 +11,7 @@
 #include "core/Records.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
+#include "engine/base/Resources.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "features/campaign/tutorial/TutorialManager.h"
@@ -18,6 +22,8 @@
 #include "net/client/ErrorPolicy.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "support/PlayerParts.h"
+#include "ui/SceneData.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
 
@@ -25,7 +31,8 @@ using namespace game;
 
 namespace {
 
-// A child with the phone, on a bad line. Another SEED in the environment is another child.
+// A child with the phone, on a bad line. Another SEED in the environment is another child, and
+// STEPS is for how long the one with full pockets plays.
 class WildPlayer : public GameTest {
  protected:
   using Kind = GameServer::Fault::Kind;
@@ -35,8 +42,9 @@ class WildPlayer : public GameTest {
   int Pick(int count) { return static_cast<int>(m_random() % static_cast<unsigned>(count)); }
 
   // The targets that no popup covers. Taps on all others would mostly close that popup before anything is done in it.
+  // A curious player comes back to what he has tapped least.
   template <class Target>
-  static void AddPlaces(std::vector<engine::Vec2>& places) {
+  void AddPlaces(std::vector<engine::Vec2>& places) {
     for (const Target* target : engine::Frames().Root().GetAllBelow<Target>()) {
       const engine::Node& node = target->GetNode();
       if (!node.IsVisible()) continue;
@@ -59,6 +67,13 @@ class WildPlayer : public GameTest {
       places.insert(places.end(), places.size(), place);
     }
   }
+  // The rows of a list have one path, and so they count as one target.
+  int& TapsAt(engine::Vec2 place) { return m_taps[engine::Input::Create().NodeAt(place)->Path()]; }
+  void KeepLeastTapped(std::vector<engine::Vec2>& places) {
+    int least = std::numeric_limits<int>::max();
+    for (const engine::Vec2 place : places) least = std::min(least, TapsAt(place));
+    std::erase_if(places, [&](engine::Vec2 place) { return TapsAt(place) > least; });
+  }
   // A battle that no lesson or pause holds up must come to its end.
   void WatchBattle() {
     const auto isOver = [this] {
@@ -72,20 +87,26 @@ class WildPlayer : public GameTest {
     if (Pick(StepsPerFault) == 0) {
       server.Next({.What = kFaults[Pick(std::size(kFaults))], .Error = protocol::RequestErrorType::kSessionKeyInvalid},
                   1 + Pick(3));
+    } else if (HasDays && Pick(20) == 0) {
+      server.Next({.Delay = std::chrono::milliseconds(Pick(200))});
     }
+    if (HasDays && Pick(250) == 0) Clock::Advance(TimeSpan::FromHours(24));
     std::vector<engine::Vec2> places;
     AddPlaces<engine::Button>(places);
     AddPlaces<engine::Toggle>(places);
     AddLessonPlaces(places);
     if (IsEager) FavourTheWayOn(places);
-    if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
+    if (IsCurious && Pick(4) != 0) KeepLeastTapped(places);
+    if (places.empty() || Pick(IsCurious ? 40 : 10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
       const engine::Vec2 place = places[static_cast<std::size_t>(Pick(static_cast<int>(places.size())))];
+      ++TapsAt(place);
       for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) person->TapAt(place);
     }
     person->Wait(static_cast<float>(Pick(3) == 0 ? Pick(90) : Pick(12)) / 60);
     if (Pick(50) == 0) person->Wait(15);
+    std::erase_if(m_unreached, [](const auto& screen) { return Ui().IsOpen(screen.first); });
   }
   // While a request is on its way or tried again, the server may know more than the client.
   bool IsHome() const {
@@ -119,6 +140,16 @@ class WildPlayer : public GameTest {
     PlayOn(0);
   }
 
+  PlayerParts TakeParts() {
+    Api().SendGuildInfoRequest([] {});  // a login tells of the membership alone
+    Settle();
+    PlayerParts parts = PlayerParts::Take();
+    // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one. The
+    // server hears of a party when it fights or is saved.
+    for (const char* part : {"hearts", "item 14", "parties"}) parts.erase(part);
+    return parts;
+  }
+
   static void ExpectTheClientAgrees(const protocol::UserLoginResultMessage& player) {
     EXPECT_EQ(Player().LastClearedStage, player.LastClearedStage);
     for (const auto& item : player.ItemInfos) {
@@ -144,8 +175,12 @@ class WildPlayer : public GameTest {
 
   int StepsPerFault = 40;
   bool IsEager = false;
+  bool IsCurious = false;      // mostly taps what he has tapped least
+  bool HasDays = false;        // with slow answers, and now and then the next day
   bool AvoidsOptions = false;  // where the account can be deleted
   std::mt19937 m_random{7};
+  std::map<std::string, int> m_taps;  // by the path of what was tapped
+  std::map<UIType, std::string> m_unreached;
 };
 
 TEST_F(WildPlayer, FindsNoWayToBreakTheGame) {
@@ -181,7 +216,8 @@ TEST_F(WildPlayer, FindsNoWayToBreakALessonThatDoesNotFitThePlayer) {
   }
 }
 
-// Every gate is open, the next stage takes two parties, and there is something to spend on every screen.
+// Every gate is open, the next stage takes two parties, and there is something to spend on every screen. The days pass,
+// and many answers are slow. What the client believes in the end, a new login must tell.
 TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
   const auto veteran = [](protocol::UserLoginResultMessage& player) {
     player.LastClearedStage = 10208;
@@ -203,9 +239,24 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
       FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 20;
     }
   };
+  const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
+  for (const auto& [ui, path] : scenes.At(SceneType::kMain).uiList) m_unreached.emplace(ui, path);
   StepsPerFault = 200;
-  AvoidsOptions = true;
-  Play(veteran, 1500);
+  AvoidsOptions = IsCurious = HasDays = true;
+  const char* steps = std::getenv("STEPS");
+  Play(veteran, steps ? std::atoi(steps) : 1500);
+  HasDays = false;  // what a new day brings is known after its login
+  PlayOn(100);
+  PlayerParts believed = TakeParts();
+  ErrorPolicy::ToLogin();
+  TapToBegin();
+  WaitForMainScene();
+  PlayerParts told = TakeParts();
+  for (const auto& [part, content] : told) EXPECT_EQ(believed[part], content) << part;
+  for (const auto& [part, content] : believed) EXPECT_EQ(content, told[part]) << part;
+  std::printf("Screens that this player has not reached:");
+  for (const auto& [ui, path] : m_unreached) std::printf(" %s", path.substr(path.find('/') + 1).c_str());
+  std::puts("");
 }
 
 }  // namespace

@@ -275,6 +275,22 @@ TEST_F(ManualSkillTest, PausesTheBattleForItsCutIn) {
   EXPECT_EQ(Manager().ActualBattleFrame, 201);
 }
 
+TEST_F(ManualSkillTest, ShowsTheReadyPoseInPlaceOfACutInAlsoOfACharacterWithoutOne) {
+  Add("SkillData", kRow);
+  AddCharacter(3, "SkillList=[100] SkillReadyFrame=25");
+  BattleCharacter& user = Fighter(1, {0, 0}, 3);
+  Fighter(2, {10, 0});
+  Manager().SkipCutscene = true;
+  Step(199);
+  user.SetRage(100);
+  user.ActivateManualSkillAtThisFrame = true;
+  Step();
+  EXPECT_EQ(Manager().State, BattleManagerState::CharacterShow);
+  Step(25);
+  ASSERT_EQ(Events(Event::ResumeForCutscene).size(), 1U);
+  EXPECT_EQ(Manager().ActualBattleFrame, 200);
+}
+
 // Whether the player watches cut-ins must not decide when the next manual skill may start.
 TEST_F(ManualSkillTest, StartsInTheSameFramesWithAndWithoutCutIns) {
   Add("SkillData", kRow);

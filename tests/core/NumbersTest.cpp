@@ -47,6 +47,8 @@ TEST(Numbers, AreReadWholeOrNotAtAll) {
   EXPECT_EQ(ParseInt(" -7 "), -7);
   for (const char* wrong : {"", "7a", "2147483648", "1.5"}) EXPECT_EQ(ParseInt(wrong), std::nullopt) << wrong;
   EXPECT_EQ(ParseFloat("(1,000.5)"), -1000.5F);
+  EXPECT_EQ(ParseFloat("-\u00A4 2.5"), -2.5F);
+  EXPECT_EQ(ParseFloat("1\u00A42"), std::nullopt);
 }
 
 TEST(Numbers, OrderVersionsAsTheServerDoes) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <regex>
 #include <set>
 #include <string>
 #include <vector>
@@ -171,18 +172,23 @@ TEST(SampleData, TheCampaignLeadsThroughAllStagesOfAllChapters) {
   EXPECT_EQ(road.back() / 100 % 100, constants.LastChapter);
 }
 
-TEST(SampleData, EveryLanguageHasTheTextsOfTheStartWithTheSamePlaces) {
+// What the code fills in, such as {0}, and the tags of colours and pictures. An order of words may differ.
+std::multiset<std::string> PlacesAndTags(const std::string& text) {
+  static const std::regex part(R"(\{[^}]*\}|</?\w+[^>]*>|#(lco|rco|cc|lp|rp|spo|spc))");
+  std::multiset<std::string> parts;
+  for (std::sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found) {
+    parts.insert(found->str());
+  }
+  return parts;
+}
+
+TEST(SampleData, EachTranslationHasThePlacesAndTagsOfTheEnglishText) {
   const PList english = File("StringBag_en");
-  const PList korean = File("StringBag_kr");
   for (const char* language : {"kr", "jp", "tw", "id", "th", "vi"}) {
-    const PList texts = File(std::string("StringBag_") + language);
-    for (const auto& [key, text] : korean) EXPECT_TRUE(texts.Find(key)) << language << " " << key;
-    for (const auto& [key, text] : texts) {
-      for (const char* place : {"{0}", "{1}"}) {
-        EXPECT_EQ(text.AsText().find(place) == std::string::npos,
-                  english.At(key).AsText().find(place) == std::string::npos)
-            << language << " " << key;
-      }
+    for (const auto& [key, text] : File(std::string("StringBag_") + language)) {
+      const PValue* original = english.Find(key);
+      ASSERT_TRUE(original) << language << " has a text that nothing asks for: " << key;
+      EXPECT_EQ(PlacesAndTags(text.AsText()), PlacesAndTags(original->AsText())) << language << " " << key;
     }
   }
 }

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <fstream>
 
 #include "core/Mistakes.h"
@@ -150,6 +151,24 @@ TEST_F(Conversation, NoMessageIsTooEmpty) {
     EXPECT_NE(answer, Reason::kUnknownLogicError) << static_cast<int>(type);
     EXPECT_NE(answer, Reason::kNetworkError) << static_cast<int>(type);
   }
+}
+
+// A new request fails here until the server has a function for it, or lists it as one with an empty answer.
+TEST_F(Conversation, EveryRequestThatTheClientSendsHasItsAnswer) {
+  // Numbers of the wire that no method of the client sends.
+  constexpr MessageType kNeverSent[] = {MessageType::kPlatformChangeRequest, MessageType::kChapterPlayLogRequest,
+                                        MessageType::kTrainingSlotBuyRequest, MessageType::kPlayLogValidateRequest,
+                                        MessageType::kADRequest};
+  MistakeCollector mistakes;
+  for (const auto& [type, name] : kMembers<MessageType>) {
+    const bool isRequest = name.ends_with("Request") || name.ends_with("Reqeust");
+    if (!isRequest || std::ranges::count(kNeverSent, type) > 0) continue;
+    Guest player(Server, std::string(name));
+    player.Join();
+    player.Login();
+    player.Ask(MakeRef(MessagePacket{.MessageType = type}));
+  }
+  EXPECT_THAT(mistakes.Take(), ::testing::IsEmpty());
 }
 
 TEST(Accounts, OutliveTheServer) {

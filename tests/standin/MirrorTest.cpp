@@ -22,6 +22,7 @@
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
+#include "support/PlayerParts.h"
 
 using namespace game;
 using namespace protocol;
@@ -72,83 +73,7 @@ class Mirror : public OnlineTest {
     for (int day = 1; day <= 14; ++day) fortnight->ReceivedRewardList.push_back(day);
   }
 
-  using Parts = std::map<std::string, std::string>;
-  template <class T>
-  static std::string Bytes(const List<Ref<T>>& records) {
-    std::vector<std::string> all;  // in any order
-    for (const auto& record : records) all.push_back(Encode(*record));
-    std::sort(all.begin(), all.end());
-    std::string bytes;
-    for (const std::string& record : all) bytes += record + ";";
-    return bytes;
-  }
-  // The two sides note the end of a waiting time a moment apart.
-  static std::string Slots(const List<Ref<SyncCenterSlotInfo>>& slots) {
-    std::string text;
-    for (const auto& slot : slots) {
-      const auto hours = std::max<std::int64_t>(0, ((slot->DelayTime - Clock::UtcNow()).TotalMinutes() + 30) / 60);
-      text += Format("{0}: {1}, waits {2}; ", slot->Slot, slot->CharacterUID.Str(), hours);
-    }
-    return text;
-  }
-  // The membership without its times, which the two sides note a moment apart, and what is known of the guild.
-  static std::string Guild() {
-    GuildUserInfo membership = *Player().GuildUserInfo;
-    membership.JoinDateTime = membership.LastCheckTime = {};
-    return Format("{0} {1} ", Player().GuildName, Player().GuildEmblemIndex) + Encode(membership) +
-           (MyGuild().GuildInfo ? Encode(*MyGuild().GuildInfo) : "");
-  }
-  static Parts Account() {
-    const ClientDataManager& player = Player();
-    Parts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
-                {"parties", Bytes(player.DeckList)},
-                {"options", Bytes(player.OptionInfos)},
-                {"bounties", Encode(*player.BountyInfo)},
-                {"tower", Encode(*player.InfiniteDungeonInfo)},
-                {"dungeon", Bytes(player.InstanceDungeonList)},
-                {"side story", Bytes(player.SubCampaignChapterInfoList)},
-                {"buildings", Bytes(player.FacilityList)},
-                {"errands", Encode(*player.DispatchInfo)},
-                {"collection", Encode(*player.EncyclopediaInfo)},
-                {"passes", Bytes(player.PassList)},
-                {"attendance", Bytes(player.AttendanceList)},
-                {"events", Bytes(player.EventList)},
-                {"pulls", Bytes(player.CharacterShopMileageList)},
-                {"profile", player.Nickname + " " + player.ProfileImage},
-                {"guild", Guild()},
-                {"nickname changes", std::to_string(player.NicknameChangeCount)},
-                {"hearts",
-                 Format("{0} sent, {1} received", player.LifeSendInfo->SendCount, player.LifeReceiveCountInfo->Count) +
-                     Bytes(player.LifeSendInfo->LifeSendFriendInfos)},
-                {"first ones", Bytes(player.RankingFirstAchieveRewardRecevedList)}};
-    for (const auto& group : player.MissionGroupInfoList) {
-      const std::string name = "missions " + std::to_string(static_cast<int>(group->Type));
-      parts[name] = Bytes(group->MissionList) + std::to_string(group->MissionPoint->Point);
-      for (const std::int32_t tier : group->ReceivedRewardTier) parts[name] += " " + std::to_string(tier);
-    }
-    for (const auto& item : player.Items) {
-      if (item->Count() != 0)
-        parts["item " + std::to_string(item->ItemID()) + item->UID()] = std::to_string(item->Count());
-    }
-    for (const auto& item : player.Items) {
-      const auto& piece = item->ItemInfo->Equipment;
-      if (piece)
-        parts["piece " + item->UID()] = piece->EquipedCharacterUID.Str() + " +" + std::to_string(piece->Strengthen);
-    }
-    for (const auto& views : player.ADCountInfos) {
-      if (views->Count != 0)
-        parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(views->Count);
-    }
-    for (const auto& hero : player.TempCharacterInfos) {
-      parts["hero " + hero->UID()] = Format("grade {0} level {1}", hero->Grade(), hero->GameCharacterInfo->Level);
-    }
-    parts["slots"] = Slots(player.LevelSyncList);
-    parts["slot unlocks"] = Format("{0} {1}", player.SyncCenterCardUnlcokCount, player.SyncCenterCashUnlockCount);
-    if (player.ResonatingLevelInfo) parts["resonance"] = Encode(*player.ResonatingLevelInfo);
-    for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
-    return parts;
-  }
-
+  using Parts = PlayerParts;
   // What the screens do with a battle's reward, and with the account's new levels.
   static Call<RewardResult> Take() {
     return [](const RewardResult& reward) {
@@ -200,13 +125,13 @@ class Mirror : public OnlineTest {
   };
   // After the play, a new login must tell what the client believes.
   void ExpectMirrored(const std::function<void()>& play) {
-    const Parts before = Account();
+    const Parts before = PlayerParts::Take();
     play();
     Travel();
-    const Parts believed = Account();
+    const Parts believed = PlayerParts::Take();
     EXPECT_NE(believed, before) << "nothing happened: " << Seen();
     EnterAgain();
-    const Parts told = Account();
+    const Parts told = PlayerParts::Take();
     for (const auto& [part, content] : told) {
       const auto mine = believed.find(part);
       EXPECT_EQ(mine == believed.end() ? "" : mine->second, content) << part;
@@ -440,6 +365,17 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
                                   [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
        }},
+      {"room for more characters",
+       [] {
+         Api().SendCharacterInvenIncrease([] {
+           Pay(ItemID::Cash, Player().GameConstants().CharacterInvenAddCash);
+           Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
+         });
+       }},
+      {"a bounty ticket for an advert",
+       [] { Api().BuyBountyTicket(true, [] { Player().IncreaseADCountInfo(ADType::BountyCount); }); }},
+      {"the day's bounty tickets once more",
+       [] { Api().BuyBountyTicket(false, [] { Pay(ItemID::Cash, Player().GameConstants().BountyPrice[0]); }); }},
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
@@ -592,6 +528,17 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   const Play plays[] = {
       {"founding", found},
       {"a new member", acceptOther},
+      {"other settings",
+       [] {
+         Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {
+           GuildInfo& guild = *MyGuild().GuildInfo;
+           guild.EmbelmIndex = 3;
+           guild.Notice = "Whoo";
+           guild.RestrictionAccountLevel = 3;
+           guild.JoinType = GuildJoinType::Prevent;
+           MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
+         });
+       }},
       {"a board message", [] { Api().SendGuildAddMessageRequest("Hello", [] {}); }},
       {"a guild mail", [] { Api().SendGuildSendPostRequest("Hello", [] {}); }},
       {"a hunt", hunt},
@@ -735,8 +682,8 @@ TEST_F(GrownMirror, TheServerAllowsWhatTheClientAllowsAmongHeroesOfOneLevel) {
     Travel();
     for (const auto& exchange : Game.TakeExchanges()) ASSERT_EQ(exchange.Answer, RequestErrorType::kNoError) << step;
     std::string onServer;
-    Change([&](server::Account& account) { onServer = Slots(account.Player->LevelSyncList); });
-    ASSERT_EQ(onServer, Slots(Player().LevelSyncList)) << step;
+    Change([&](server::Account& account) { onServer = PlayerParts::Slots(account.Player->LevelSyncList); });
+    ASSERT_EQ(onServer, PlayerParts::Slots(Player().LevelSyncList)) << step;
   }
 }
 

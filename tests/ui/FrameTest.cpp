@@ -142,6 +142,7 @@ class FrameTest : public UiTest {
                     4 ConditionValue=10105
                     7 ConditionValue=10108
                     17 ConditionValue=0
+                    20 ConditionValue=0
                     25 ConditionValue=0
                     28 ConditionValue=-1
                     35 ConditionValue=10101)"},
@@ -314,6 +315,16 @@ TEST_F(FrameTest, NewsFromATownHouseReachTheTab) {
   Ui().Get<UIVoziv>()->UpdateNotice(UIVoziv::NoticeType::Facility);
   EXPECT_TRUE(person.Sees("m_entries[2]/UINotices[1]") && person.Sees("m_toggles[3]/UINotices[3]"));
   s_isFacilityDone = false;
+}
+
+TEST_F(FrameTest, NewsOfTheGuildReachTheTabWithTheMembership) {
+  const auto membership = MakeRef(protocol::GuildUserInfo{.GuildUID = "bells"});
+  membership->GuildHuntCountInfos = {MakeRef(protocol::GuildHuntCountInfo{.HuntID = 1})};
+  Server->Answers(protocol::GuildUserInfoResult{.GuildUserInfo = membership});
+  EXPECT_FALSE(person.Sees("m_toggles[3]/UINotices[3]"));
+  Tap("m_toggles[3]");
+  person.Wait(0.5F);
+  EXPECT_TRUE(person.Sees("m_toggles[3]/UINotices[3]"));
 }
 
 TEST_F(FrameTest, AGoodWordIsAskedForOnceAfterAVictory) {

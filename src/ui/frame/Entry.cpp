@@ -4,7 +4,7 @@
 
 namespace game {
 
-bool Entry::MayEnter() const { return (!IsGateLocked() || Gated(Gate)) && CanOpen(Leads); }
+bool Entry::MayEnter() const { return IsOpen() || Gated(Gate); }
 
 void Entry::Open() const {
   const auto open = [leads = Leads] { Ui().Open(leads); };

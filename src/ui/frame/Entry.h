@@ -15,8 +15,7 @@ struct Entry {
   // What must be asked or done before the screen opens; it calls `open` when that is so.
   void (*Before)(const Call<>& open) = nullptr;
 
-  // Whether a tap would lead there; the content may also still be on its way into the game.
-  bool IsOpen() const { return !IsGateLocked() && Ui().GetUI(Leads); }
+  bool IsOpen() const { return Gate == ContentLimitDataType::kNone || !IsLocked(Gate); }
   // As a tap: through the gate to the screen, or refused with the reason.
   void Enter(SoundType sound) const {
     if (!MayEnter()) return;
@@ -26,9 +25,6 @@ struct Entry {
   // Its two halves, for those who have something to do in between.
   bool MayEnter() const;
   void Open() const;
-
- private:
-  bool IsGateLocked() const { return Gate != ContentLimitDataType::kNone && IsLocked(Gate); }
 };
 
 }  // namespace game

@@ -19,25 +19,22 @@
 #include "ui/widgets/UINoticeBase.h"
 #include "ui/widgets/UINoticeGachaTen.h"
 
-// What the badges of the main scene stand for. None of them points at a screen that the player cannot open.
+// What the badges of the main scene stand for. None of them points at a content that is still locked.
 namespace game {
 namespace {
 
 using std::ranges::any_of;
 
-UINoticeBase::Condition On(UIType screen, UINoticeBase::Condition condition) {
-  return [screen, condition = std::move(condition)] { return Ui().GetUI(screen) && condition(); };
-}
-
-UINoticeBase::Condition On(ContentLimitDataType gate, UIType screen, UINoticeBase::Condition condition) {
-  return On(screen, [gate, condition = std::move(condition)] { return !IsLocked(gate) && condition(); });
+UINoticeBase::Condition Behind(ContentLimitDataType gate, UINoticeBase::Condition condition) {
+  return [gate, condition = std::move(condition)] { return !IsLocked(gate) && condition(); };
 }
 
 // --- Battles beside the campaign
 
 bool HasBountyTicket() {
+  if (!Player().BountyInfo) return false;
   Player().RefreshBountyInfoCount();
-  return Player().BountyInfo && Player().BountyInfo->Ticket > 0;
+  return Player().BountyInfo->Ticket > 0;
 }
 
 bool WaitsDungeon() {
@@ -111,30 +108,29 @@ bool HasLetter() {
 using Gate = ContentLimitDataType;
 
 const RegisterNotice kNotices[] = {
-    {"Bounty", On(Gate::kBounty, UIType::kBounty, HasBountyTicket)},
-    {"InstanceDungeon", On(Gate::kInstanceDungeon, UIType::kInstanceDungeon, WaitsDungeon)},
-    {"Dispatch", On(Gate::kDispatch, UIType::kDispatch, WaitsDispatch)},
-    {"DispatchComplete", On(Gate::kDispatch, UIType::kDispatch, HasCompleteDispatch)},
-    {"GuildHunt", On(Gate::kGuild, UIType::kGuild, HasUnfoughtGuildHunt)},
-    {"GuildJoinList", On(Gate::kGuild, UIType::kGuild, HasGuildApplicant)},
-    {"Event", On(Gate::kIconEvent, UIType::kEvent, HasPresentForComingBack)},
-    {"ChapterPass", On(Gate::kIconShop, UIType::kPremiumShop, HasChapterPassReward)},
-    {"MissionPass", On(Gate::kIconShop, UIType::kPremiumShop, HasMissionPassReward)},
-    {"InfinityPass", On(Gate::kIconShop, UIType::kPremiumShop, HasInfinityPassReward)},
-    {"InstancePass", On(Gate::kIconShop, UIType::kPremiumShop, HasInstancePassReward)},
-    {"Post",
-     On(UIType::kPost, [] { return any_of(Player().PostInfos, [](const auto& post) { return !post->IsReceived; }); })},
-    {"FriendHeart", On(UIType::kFriends, HasHeartFromFriend)},
-    {"FriendRequest", On(UIType::kFriends, HasUnseenFriendRequest)},
-    {"RankingReward", On(UIType::kRankingBoard, HasRankingReward)},
-    {"Inventory", On(UIType::kInventory, HasFullBox)},
-    {"Shop", On(Gate::kCashShop, UIType::kShop, HasLetter)},
+    {"Bounty", Behind(Gate::kBounty, HasBountyTicket)},
+    {"InstanceDungeon", Behind(Gate::kInstanceDungeon, WaitsDungeon)},
+    {"Dispatch", Behind(Gate::kDispatch, WaitsDispatch)},
+    {"DispatchComplete", Behind(Gate::kDispatch, HasCompleteDispatch)},
+    {"GuildHunt", Behind(Gate::kGuild, HasUnfoughtGuildHunt)},
+    {"GuildJoinList", Behind(Gate::kGuild, HasGuildApplicant)},
+    {"Event", Behind(Gate::kIconEvent, HasPresentForComingBack)},
+    {"ChapterPass", Behind(Gate::kIconShop, HasChapterPassReward)},
+    {"MissionPass", Behind(Gate::kIconShop, HasMissionPassReward)},
+    {"InfinityPass", Behind(Gate::kIconShop, HasInfinityPassReward)},
+    {"InstancePass", Behind(Gate::kIconShop, HasInstancePassReward)},
+    {"Post", [] { return any_of(Player().PostInfos, [](const auto& post) { return !post->IsReceived; }); }},
+    {"FriendHeart", HasHeartFromFriend},
+    {"FriendRequest", HasUnseenFriendRequest},
+    {"RankingReward", HasRankingReward},
+    {"Inventory", HasFullBox},
+    {"Shop", Behind(Gate::kCashShop, HasLetter)},
 
     // What stands for several others: tabs, and groups that are folded away.
     {"CharacterMenu", {"CharacterRoster", "CharacterStrengthen", "CharacterCollection"}},
     {"Contents", {"Bounty", "InstanceDungeon"}},
     {"Campaign", {"QuickAutoBattle"}},
-    {"Voziv", {"Dispatch", "Facility", "LevelSync"}},
+    {"Voziv", {"Dispatch", "Facility", "LevelSync", "Guild"}},
     {"Guild", {"GuildHunt", "GuildJoinList"}},
     {"PremiumShop", {"ChapterPass", "MissionPass", "InfinityPass", "InstancePass"}},
     {"Friends", {"FriendHeart", "FriendRequest"}},

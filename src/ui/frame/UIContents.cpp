@@ -38,7 +38,6 @@ void Press(int entry) { Ui().Get<UIContents>()->OnClickEntry(entry); }
 
 const RegisterShortcut kShortcuts[] = {
     {ShortcutType::Bounty, ShortcutType::Content, [] { Press(UIContents::kBounty); }},
-    {ShortcutType::Infinity, ShortcutType::Content, [] { Press(UIContents::kInfinity); }},
     {ShortcutType::InstanceDungeon, ShortcutType::Content, [] { Press(UIContents::kInstance); }},
     {ShortcutType::SubCampaignChapter, ShortcutType::Content, [] { Press(UIContents::kSubCampaign); }},
     {ShortcutType::BattlePVP, ShortcutType::Content, [] { Press(UIContents::kArena); }},

@@ -67,6 +67,7 @@ void UIVoziv::FetchMembership(const Call<>& done) {
   Api().SendGuildUserInfoRequest(Alive(this, [this, done] {
     m_guilduserLastCheckTime = TimeUtility::ServerBaseUtcNow();
     UpdateAllNotices();
+    Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kVoziv);
     if (done) done();
   }));
 }

@@ -42,6 +42,11 @@ ServerConfigData ReadEntry(const PList& entry) {
           .eventPopUp = entry.At("eventPopUp").AsText()};
 }
 
+const char* FileName() {
+  const bool isApplePhone = NetworkConfig::Platform == protocol::DevicePlatformType::kApple;
+  return isApplePhone ? "networkconfig_ios.xml" : "networkconfig_aos.xml";
+}
+
 // 0 when the client does not know: older than every entry.
 std::int32_t VersionOfClient() {
   try {
@@ -97,7 +102,7 @@ engine::Task ServerStatus::Load() {
 }
 
 engine::Task ServerStatus::Fetch() {
-  const WebList file(engine::Settings::GetString("server") + "networkconfig_aos.xml");
+  const WebList file(engine::Settings::GetString("server") + FileName());
   while (!file.IsDone()) co_await engine::NextFrame();
   std::optional<NetworkConfigData> config;
   try {

@@ -219,7 +219,6 @@ void UICharacterInfoEquipPanel::OnClickOnceLevelup() {
 void UICharacterInfoEquipPanel::OnClickDetailInfo() { UICharacterStautsPopup::OpenFor(*m_uiCharacterItemData); }
 
 void UICharacterInfoEquipPanel::OnClickMoveLevelSync() {
-  if (!CanOpen(UIType::kLevelSync)) return;
   Ui().Close(UIType::kCharacterInfo);
   ShortcutManager::Create().OnClickShortCut(ShortcutType::Trainning);
 }

@@ -65,7 +65,6 @@ void UIDeckItem::Unlock() {
 }
 
 void UIDeckItem::OnClickDeckEdit() {
-  if (!CanOpen<PartyRoute>()) return;
   Accept();
   Ui().Close(UIType::kMain);
   Ui().Close(UIType::kCharacterMenu);

@@ -6,6 +6,7 @@
 #include "gamedata/tables/ContentLimitData.h"
 #include "player/StageManager.h"
 #include "ui/frame/SubMenus.h"
+#include "ui/frame/UIContents.h"
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
@@ -15,13 +16,17 @@ const RegisterClass<UIInfinityDungeon> kClass;
 
 constexpr auto kRealmGate = ContentLimitDataType::KInfinityRealm;
 
-void Press(RealmType realm) { Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm)); }
+void Press(RealmType realm) {
+  Ui().Get<UIContents>()->OnClickEntry(UIContents::kInfinity);
+  if (Ui().IsOpen(UIType::kInfinityDungeon)) Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm));
+}
 
 const RegisterShortcut kShortcuts[] = {
-    {ShortcutType::InfinityHalvenor, ShortcutType::Infinity, [] { Press(RealmType::Halvenor); }},
-    {ShortcutType::InfinityVoziv, ShortcutType::Infinity, [] { Press(RealmType::Voziv); }},
-    {ShortcutType::InfinityDaruzed, ShortcutType::Infinity, [] { Press(RealmType::Daruzed); }},
-    {ShortcutType::InfinityOutlaw, ShortcutType::Infinity, [] { Press(RealmType::Outlaw); }},
+    {ShortcutType::Infinity, ShortcutType::Content, [] { Press(RealmType::None); }},
+    {ShortcutType::InfinityHalvenor, ShortcutType::Content, [] { Press(RealmType::Halvenor); }},
+    {ShortcutType::InfinityVoziv, ShortcutType::Content, [] { Press(RealmType::Voziv); }},
+    {ShortcutType::InfinityDaruzed, ShortcutType::Content, [] { Press(RealmType::Daruzed); }},
+    {ShortcutType::InfinityOutlaw, ShortcutType::Content, [] { Press(RealmType::Outlaw); }},
 };
 
 // A gate that is closed for everybody names no stage.
