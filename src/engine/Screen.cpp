@@ -67,7 +67,11 @@ void Screen::Open(ScreenSetup setup) {
   frames.SetScreen(shape);
   frames.Add(Phase::kInput, [] { Input::Create().Poll(); });
   frames.Add(Phase::kScroll, ScrollView::TellAll);
-  if (m_window) frames.Add(Phase::kDraw, [this] { Draw(); });
+  if (!m_window) return;
+  frames.Add(Phase::kDraw, [this] {
+    const bool isSeen = !(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
+    if (isSeen) Draw();
+  });
 }
 
 void Screen::OpenWindow(ScreenSetup& setup) {

@@ -1,5 +1,6 @@
 #include "app/GameTest.h"
 #include "app/Verdicts.h"
+#include "battleview/AutoBattleViewer.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/UIBattle.h"
 #include "core/Records.h"
@@ -127,6 +128,7 @@ class ArenaMatch : public GameTest {
   void StartMatch() {
     person->Tap("Fight!");
     person->WaitFor("UIBattle", 30);
+    EXPECT_FALSE(AutoBattles().IsInitialized()) << "the idle battle must begin anew, at its own volume";
   }
   // Each replayed round must end with the winner and the numbers of its log.
   void WatchReplay() {

@@ -182,6 +182,15 @@ TEST_F(Chapters, TheBattlesButtonFollowsTheTapsOnStagesThatAreNotCleared) {
   EXPECT_FALSE(person->Sees("m_buttonBattleInfo"));
 }
 
+TEST_F(Chapters, AMapWithoutAnybodyAsksForPlayersAgain) {
+  Arrive(10104);
+  for (int opening = 0; opening < 2; ++opening) {
+    OpenMap();
+    EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kChapterPlayStatusRequest));
+    Back();
+  }
+}
+
 TEST_F(Chapters, TheMapStartsAStageOfSeveralPartiesAndNoDialogue) {
   Arrive(10208);
   TurnStoryOn();

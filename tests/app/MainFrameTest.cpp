@@ -48,7 +48,6 @@ class MainFrame : public GameTest {
   }
 };
 
-// Also where what it leads to is still to come.
 TEST_F(MainFrame, EveryButtonAnswers) {
   Start();
   ReachMainScene();
@@ -67,6 +66,28 @@ TEST_F(MainFrame, EveryButtonAnswers) {
         EXPECT_NE(SeeAll(), before) << node.Path() << " after " << cleared;
         GoHome(home);
       }
+    }
+  }
+}
+
+TEST_F(MainFrame, EveryRoadLeadsBack) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; });
+  for (const UIType home : {UIType::kCampaign, UIType::kContents, UIType::kVoziv}) {
+    const auto isHome = [home] {
+      return Ui().IsOpen(home) && Ui().IsOpen(UIType::kMain) && Ui().IsOpen(UIType::kSideMenu) &&
+             !Ui().IsOpen(UIType::kRankingBoard) && !Ui().IsPopupOpened();
+    };
+    GoHome(home);
+    const auto all = engine::Frames().Root().GetAllBelow<engine::Button>();
+    for (const auto& button : std::vector<engine::Weak<engine::Button>>(all.begin(), all.end())) {
+      const engine::Node& node = button->GetNode();
+      if (!node.IsVisible() || node.Path().find("m_toggles") != std::string::npos) continue;
+      person->TapAt(node.WorldRect().Center());
+      Settle();
+      for (int steps = 0; steps < 3 && !isHome(); ++steps) Back();
+      EXPECT_TRUE(isHome()) << node.Path();
+      GoHome(home);
     }
   }
 }

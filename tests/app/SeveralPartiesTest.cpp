@@ -65,6 +65,17 @@ class StageOfThreeParties : public StageTest {
   }
 };
 
+TEST_F(StageOfThreeParties, IsNotTakenForAWinWhenItIsLeftAfterTheFirstParty) {
+  Form({{1, 2}, {3}, {4}});
+  TapTab(0);
+  Fight();
+  Tap("Onwards");
+  Back();
+  Tap("OK");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
+  EXPECT_FALSE(Ui().IsPopupOpened()) << "only a won stage leads to the question for a rating";
+}
+
 TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
   Form({{}, {}, {}});
   person->Back();

@@ -1,6 +1,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <functional>
+#include <limits>
 #include <map>
 #include <random>
 #include <vector>
@@ -49,8 +50,7 @@ class WildPlayer : public GameTest {
       if (!node.IsVisible()) continue;
       const engine::Vec2 place = node.WorldRect().Center();
       const auto hit = engine::Input::Create().NodeAt(place);
-      if (!hit || !hit->IsInside(node)) continue;
-      places.insert(places.end(), IsCurious ? 1 + 50 / (1 + m_taps[node.Path()]) : 1, place);
+      if (hit && hit->IsInside(node)) places.push_back(place);
     }
   }
   // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
@@ -67,11 +67,12 @@ class WildPlayer : public GameTest {
       places.insert(places.end(), places.size(), place);
     }
   }
-  void TapAt(engine::Vec2 place) {
-    for (auto node = engine::Input::Create().NodeAt(place); node; node = node->Parent()) {
-      ++m_taps[node->Path()];
-    }
-    person->TapAt(place);
+  // The rows of a list have one path, and so they count as one target.
+  int& TapsAt(engine::Vec2 place) { return m_taps[engine::Input::Create().NodeAt(place)->Path()]; }
+  void KeepLeastTapped(std::vector<engine::Vec2>& places) {
+    int least = std::numeric_limits<int>::max();
+    for (const engine::Vec2 place : places) least = std::min(least, TapsAt(place));
+    std::erase_if(places, [&](engine::Vec2 place) { return TapsAt(place) > least; });
   }
   // A battle that no lesson or pause holds up must come to its end.
   void WatchBattle() {
@@ -95,11 +96,13 @@ class WildPlayer : public GameTest {
     AddPlaces<engine::Toggle>(places);
     AddLessonPlaces(places);
     if (IsEager) FavourTheWayOn(places);
-    if (places.empty() || Pick(10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
+    if (IsCurious && Pick(4) != 0) KeepLeastTapped(places);
+    if (places.empty() || Pick(IsCurious ? 40 : 10) == 0 || (AvoidsOptions && Ui().IsOpen(UIType::kOption))) {
       person->Back();
     } else {
       const engine::Vec2 place = places[static_cast<std::size_t>(Pick(static_cast<int>(places.size())))];
-      for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) TapAt(place);
+      ++TapsAt(place);
+      for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) person->TapAt(place);
     }
     person->Wait(static_cast<float>(Pick(3) == 0 ? Pick(90) : Pick(12)) / 60);
     if (Pick(50) == 0) person->Wait(15);
@@ -141,8 +144,9 @@ class WildPlayer : public GameTest {
     Api().SendGuildInfoRequest([] {});  // a login tells of the membership alone
     Settle();
     PlayerParts parts = PlayerParts::Take();
-    // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one.
-    for (const char* part : {"hearts", "item 14"}) parts.erase(part);
+    // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one. The
+    // server hears of a party when it fights or is saved.
+    for (const char* part : {"hearts", "item 14", "parties"}) parts.erase(part);
     return parts;
   }
 
@@ -171,7 +175,7 @@ class WildPlayer : public GameTest {
 
   int StepsPerFault = 40;
   bool IsEager = false;
-  bool IsCurious = false;
+  bool IsCurious = false;      // mostly taps what he has tapped least
   bool HasDays = false;        // with slow answers, and now and then the next day
   bool AvoidsOptions = false;  // where the account can be deleted
   std::mt19937 m_random{7};
@@ -241,6 +245,8 @@ TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
   AvoidsOptions = IsCurious = HasDays = true;
   const char* steps = std::getenv("STEPS");
   Play(veteran, steps ? std::atoi(steps) : 1500);
+  HasDays = false;  // what a new day brings is known after its login
+  PlayOn(100);
   PlayerParts believed = TakeParts();
   ErrorPolicy::ToLogin();
   TapToBegin();

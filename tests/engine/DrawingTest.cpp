@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include "Table.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
@@ -89,6 +91,29 @@ TEST_F(DrawingTest, GoingToTheBackSavesWhatIsNew) {
   Screen::Instance()->Pause(false);
   EXPECT_EQ(told, (std::vector{true, false}));
   EXPECT_FALSE(std::filesystem::is_empty(m_folder.Path() / "data"));
+}
+
+struct DrawCount : Component {
+  void OnDraw(Painter&) override { ++Times; }
+  int Times = 0;
+};
+
+// Without a display SDL minimises no window, but it hides one.
+TEST(Screen, AWindowThatNobodySeesDrawsNothing) {
+  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
+  Person person({.Width = 75, .Height = 133, .HasWindow = true});
+  const DrawCount& drawn = Frames().Root().AddChild("counter").Add<DrawCount>();
+  SDL_Window* window = SDL_GetWindowFromID(1);
+  for (Uint32 id = 2; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
+  ASSERT_TRUE(window);
+  person.NextFrame();
+  EXPECT_EQ(drawn.Times, 1);
+  SDL_HideWindow(window);
+  person.NextFrame();
+  EXPECT_EQ(drawn.Times, 1);
+  SDL_ShowWindow(window);
+  person.NextFrame();
+  EXPECT_EQ(drawn.Times, 2);
 }
 
 // Wider screens show more at the sides, higher ones above and below; a notch costs no more than its own height.

@@ -4,9 +4,9 @@
 #include <atomic>
 #include <cmath>
 #include <cstring>
-#include <future>
 #include <iterator>
-#include <thread>
+
+#include "engine/draw/Helpers.h"
 
 namespace engine {
 namespace {
@@ -28,43 +28,96 @@ void Store(std::uint32_t* pixels, Lanes lanes) {
 
 Lanes All(unsigned value) { return Lanes{} + static_cast<std::uint16_t>(value); }
 
-// Lays two pixels over two others. Shares are counted in 256ths, so that 255 must stand for the whole.
-void BlendTwo(std::uint32_t* target, const std::uint32_t* source, Lanes alpha) {
-  const Lanes color = (Load(source) * alpha) >> 8;
+// Lays two colours over two pixels. Shares are counted in 256ths, so that 255 must stand for the whole.
+void BlendTwo(std::uint32_t* target, Lanes source, Lanes alpha) {
+  const Lanes color = (source * alpha) >> 8;
   const Lanes cover = __builtin_shufflevector(color, color, 3, 3, 3, 3, 7, 7, 7, 7);
   const Lanes rest = 256 - cover - (cover >> 7);
   Store(target, color + ((Load(target) * rest) >> 8));
 }
 
+void BlendOne(std::uint32_t* target, Lanes source, Lanes alpha) {
+  std::uint32_t two[2] = {*target, 0};
+  BlendTwo(two, source, alpha);
+  *target = two[0];
+}
+
 void Blend(std::uint32_t* target, const std::uint32_t* source, int count, std::uint8_t alpha) {
   const Lanes share = All(alpha + (alpha >> 7));
   for (; count >= 2; count -= 2, target += 2, source += 2) {
-    if (source[0] | source[1]) BlendTwo(target, source, share);
+    if (source[0] | source[1]) BlendTwo(target, Load(source), share);
   }
   if (count == 0) return;
   const std::uint32_t last[2] = {*source, 0};
-  std::uint32_t below[2] = {*target, 0};
-  BlendTwo(below, last, share);
-  *target = below[0];
+  BlendOne(target, Load(last), share);
 }
 
-// Between four neighbours; the place is given in 65536ths of a pixel.
-std::uint32_t Sample(const Texture& texture, int x, int y) {
-  const std::uint32_t* upper = texture.Pixels.data() + (y >> 16) * texture.Stride() + (x >> 16);
-  const std::uint32_t* lower = upper + texture.Stride();
-  if ((upper[0] | upper[1] | lower[0] | lower[1]) == 0) return 0;
-  const auto right = static_cast<std::uint16_t>((x >> 8) & 255);
-  const auto left = static_cast<std::uint16_t>(256 - right);
-  const unsigned down = (y >> 8) & 255;
-  const Lanes column = (Load(upper) * All(256 - down) + Load(lower) * All(down)) >> 8;
-  const Lanes parts = column * Lanes{left, left, left, left, right, right, right, right};
-  std::uint32_t pixels[2];
-  Store(pixels, (parts + __builtin_shufflevector(parts, parts, 4, 5, 6, 7, 0, 1, 2, 3)) >> 8);
-  return pixels[0];
+// Between a and b by so many 256ths: a * (256 - share) + b * share, with one multiplication less.
+Lanes Mix(Lanes a, Lanes b, Lanes share) { return ((a << 8) + (b - a) * share) >> 8; }
+
+// The four pixels around a place in a texture, which is given in 65536ths of a pixel. The place may lie up to half a
+// pixel outside: on the left and above it is moved in, on the right and below stands the texture's pixel more.
+class Neighbours {
+ public:
+  Neighbours(const std::uint32_t* pixels, int stride, int x, int y) {
+    x = std::max(x, 0);
+    y = std::max(y, 0);
+    m_upper = pixels + (y >> 16) * stride + (x >> 16);
+    m_lower = m_upper + stride;
+    m_right = static_cast<std::uint16_t>((x >> 8) & 255);
+    m_down = static_cast<std::uint16_t>((y >> 8) & 255);
+  }
+
+  std::uint32_t AllBits() const { return m_upper[0] | m_upper[1] | m_lower[0] | m_lower[1]; }
+  std::uint16_t Right() const { return m_right; }
+  // The left and the right ones, each between above and below.
+  Lanes Columns() const { return Mix(Load(m_upper), Load(m_lower), All(m_down)); }
+
+ private:
+  const std::uint32_t* m_upper;
+  const std::uint32_t* m_lower;
+  std::uint16_t m_right;
+  std::uint16_t m_down;
+};
+
+// The colours at two places.
+[[gnu::always_inline]] inline Lanes Colors(const Neighbours& first, const Neighbours& second) {
+  const Lanes a = first.Columns();
+  const Lanes b = second.Columns();
+  const Lanes shares{first.Right(), second.Right()};
+  return Mix(__builtin_shufflevector(a, b, 0, 1, 2, 3, 8, 9, 10, 11),
+             __builtin_shufflevector(a, b, 4, 5, 6, 7, 12, 13, 14, 15),
+             __builtin_shufflevector(shares, shares, 0, 0, 0, 0, 1, 1, 1, 1));
+}
+
+// A straight way through a texture, in 65536ths of a pixel.
+struct Walk {
+  const std::uint32_t* Pixels;
+  int Stride;
+  int X;
+  int Y;
+  int StepX;
+  int StepY;
+};
+
+// Lays what lies along the way over a row. The step down is given apart: where it is written as 0, the compiler takes
+// all that has to do with it out of the loop.
+[[gnu::always_inline]] inline void BlendAlong(const Walk& walk, int stepY, std::uint32_t* target, int count,
+                                              Lanes share) {
+  int x = walk.X;
+  int y = walk.Y;
+  for (; count >= 2; count -= 2, target += 2, x += 2 * walk.StepX, y += 2 * stepY) {
+    const Neighbours one(walk.Pixels, walk.Stride, x, y);
+    const Neighbours other(walk.Pixels, walk.Stride, x + walk.StepX, y + stepY);
+    if (one.AllBits() | other.AllBits()) BlendTwo(target, Colors(one, other), share);
+  }
+  if (count <= 0) return;
+  const Neighbours last(walk.Pixels, walk.Stride, x, y);
+  BlendOne(target, Colors(last, last), share);
 }
 
 // Where on a row the place start + step * x lies between these two.
-void Narrow(float start, float step, float min, float max, float& from, float& to) {
+inline void Narrow(float start, float step, float min, float max, float& from, float& to) {
   if (std::abs(step) < 1e-6f) {
     if (start < min || start >= max) to = from;
     return;
@@ -76,7 +129,7 @@ void Narrow(float start, float step, float min, float max, float& from, float& t
 }
 
 // What is not clear, with the neighbours into which it spreads.
-Rect SpreadInk(const Texture& texture) {
+inline Rect SpreadInk(const Texture& texture) {
   const PixelArea& ink = texture.Ink;
   return {{static_cast<float>(std::max(ink.Left - 1, 0)), static_cast<float>(std::max(ink.Top - 1, 0))},
           {static_cast<float>(std::min(ink.Right + 1, texture.Width)),
@@ -89,8 +142,8 @@ void FillRow(std::uint32_t* target, std::uint32_t color, int count) {
     return;
   }
   const std::uint32_t two[2] = {color, color};
-  for (; count >= 2; count -= 2, target += 2) BlendTwo(target, two, All(256));
-  if (count > 0) Blend(target, two, 1, 255);
+  for (; count >= 2; count -= 2, target += 2) BlendTwo(target, Load(two), All(256));
+  if (count > 0) BlendOne(target, Load(two), All(256));
 }
 
 int Fixed(float value) { return static_cast<int>(value * 65536); }
@@ -166,24 +219,28 @@ void Canvas::Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t a
 void Canvas::Draw() {
   if (m_strokes.empty()) return;
   constexpr int kRows = 64;
-  static const unsigned helpers = std::clamp(std::thread::hardware_concurrency(), 1u, 4u) - 1;
   std::atomic<int> next = 0;
-  const auto work = [&] {
+  Helpers::Get().RunTogether([&] {
     for (int top = next.fetch_add(kRows); top < m_height; top = next.fetch_add(kRows)) {
       DrawRows(top, std::min(top + kRows, m_height));
     }
-  };
-  std::vector<std::future<void>> others;
-  for (unsigned i = 0; i < helpers; ++i) others.push_back(std::async(std::launch::async, work));
-  work();
-  for (const auto& other : others) other.wait();
+  });
   m_strokes.clear();
 }
 
 void Canvas::DrawRows(int top, int bottom) {
-  for (const Stroke& stroke : m_strokes) {
-    const int last = std::min(stroke.Area.Bottom, bottom);
-    for (int y = std::max(stroke.Area.Top, top); y < last; ++y) DrawRow(stroke, y, Row(y));
+  const auto hidesAll = [&](const Stroke& stroke) {
+    const PixelArea& area = stroke.Area;
+    if (area.Left > 0 || area.Right < m_width || area.Top > top || area.Bottom < bottom) return false;
+    if (!stroke.Texture) return stroke.Color >> 24 == 255;
+    return stroke.Texture->IsOpaque && stroke.Alpha == 255 && !stroke.IsTurned;
+  };
+  // What lies under an opaque background is not drawn at all.
+  const auto hiding = std::find_if(m_strokes.rbegin(), m_strokes.rend(), hidesAll);
+  const auto first = hiding == m_strokes.rend() ? m_strokes.begin() : std::prev(hiding.base());
+  for (auto stroke = first; stroke != m_strokes.end(); ++stroke) {
+    const int last = std::min(stroke->Area.Bottom, bottom);
+    for (int y = std::max(stroke->Area.Top, top); y < last; ++y) DrawRow(*stroke, y, Row(y));
   }
 }
 
@@ -216,20 +273,13 @@ void Canvas::DrawTurnedRow(const Stroke& stroke, int y, std::uint32_t* row) {
   const int left = static_cast<int>(std::ceil(from));
   const int right = std::min(static_cast<int>(std::ceil(to)), stroke.Area.Right);
   const Vec2 first = start + back.XAxis * static_cast<float>(left) - Vec2{0.5f, 0.5f};
-  const int stepX = Fixed(back.XAxis.X);
-  const int stepY = Fixed(back.XAxis.Y);
-  const int lastX = (texture.Width - 1) << 16;
-  const int lastY = (texture.Height - 1) << 16;
-  int sourceX = Fixed(first.X);
-  int sourceY = Fixed(first.Y);
-  std::uint32_t colors[64];
-  for (int x = left; x < right;) {
-    const int count = std::min<int>(std::size(colors), right - x);
-    for (int i = 0; i < count; ++i, sourceX += stepX, sourceY += stepY) {
-      colors[i] = Sample(texture, std::clamp(sourceX, 0, lastX), std::clamp(sourceY, 0, lastY));
-    }
-    Blend(row + x, colors, count, stroke.Alpha);
-    x += count;
+  const Walk walk{texture.Pixels.data(), texture.Stride(),    Fixed(first.X),
+                  Fixed(first.Y),        Fixed(back.XAxis.X), Fixed(back.XAxis.Y)};
+  const Lanes share = All(stroke.Alpha + (stroke.Alpha >> 7));
+  if (walk.StepY == 0) {
+    BlendAlong(walk, 0, row + left, right - left, share);
+  } else {
+    BlendAlong(walk, walk.StepY, row + left, right - left, share);
   }
 }
 

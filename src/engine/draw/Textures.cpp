@@ -5,9 +5,11 @@
 #include <functional>
 #include <iterator>
 #include <numeric>
+#include <utility>
 #include <vector>
 
 #include "engine/draw/Cairo.h"
+#include "engine/draw/Ended.h"
 
 namespace engine {
 namespace {
@@ -44,19 +46,26 @@ PixelArea InkOf(const Texture& texture) {
   return ink;
 }
 
-// What was painted, in its look. Cairo too multiplies colours by their alpha.
-Texture Finish(cairo_surface_t* surface, const Look& look) {
-  cairo_surface_flush(surface);
-  Texture texture{.Width = cairo_image_surface_get_width(surface), .Height = cairo_image_surface_get_height(surface)};
-  const int stride = cairo_image_surface_get_stride(surface);
-  texture.Pixels.reserve(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
-  for (int y = 0; y <= texture.Height; ++y) {
-    const int row = std::min(y, texture.Height - 1);
-    const auto* source =
-        reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(surface) + std::ptrdiff_t{row} * stride);
-    texture.Pixels.insert(texture.Pixels.end(), source, source + texture.Width);
-    texture.Pixels.push_back(texture.Pixels.back());
+// Cairo paints straight into the texture: a copy would need as much fresh memory again, and that costs more than the
+// painting of a small one. Both multiply colours by their alpha.
+CairoSurface SurfaceOn(Texture& texture) {
+  return CairoSurface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(texture.Pixels.data()),
+                                                          CAIRO_FORMAT_ARGB32, texture.Width, texture.Height,
+                                                          4 * texture.Stride()));
+}
+
+// The pixels behind each row and below the last one.
+void RepeatEdges(Texture& texture) {
+  const auto stride = std::ptrdiff_t{texture.Stride()};
+  for (auto row = texture.Pixels.begin(); row < texture.Pixels.end() - stride; row += stride) {
+    row[texture.Width] = row[texture.Width - 1];
   }
+  std::copy(texture.Pixels.end() - 2 * stride, texture.Pixels.end() - stride, texture.Pixels.end() - stride);
+}
+
+// What was painted, in its look.
+void Finish(Texture& texture, const Look& look) {
+  RepeatEdges(texture);
   const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
   if (tint != Color{} || look.Grey) {
     for (std::uint32_t& pixel : texture.Pixels) {
@@ -67,7 +76,6 @@ Texture Finish(cairo_surface_t* surface, const Look& look) {
   const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
   texture.IsOpaque = common >> 24 == 0xFF;
   texture.Ink = InkOf(texture);
-  return texture;
 }
 
 void Cut(cairo_t* target, Vec2 size, float corner) {
@@ -80,7 +88,24 @@ void Cut(cairo_t* target, Vec2 size, float corner) {
   }
 }
 
+// The ids of artworks that have textures, and of those among them that have ended since.
+struct Lives {
+  std::unordered_set<std::uint64_t> Shown;
+  std::unordered_set<std::uint64_t> Ended;
+};
+
+Lives& AllLives() {
+  static Lives* const lives = new Lives;  // texts may end after the program's last line
+  return *lives;
+}
+
 }  // namespace
+
+void TellEnd(const Artwork& artwork) {
+  if (AllLives().Shown.erase(artwork.Id()) > 0) AllLives().Ended.insert(artwork.Id());
+}
+
+std::unordered_set<std::uint64_t> TakeEnded() { return std::exchange(AllLives().Ended, {}); }
 
 std::size_t Textures::KeyHash::operator()(const Key& key) const {
   std::size_t hash = key.Artwork;
@@ -103,16 +128,17 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
   entry.LastShown = m_frame;
   if (entry.Made.Pixels.empty()) {
     entry.Made = Make(artwork, size, key, look);
+    AllLives().Shown.insert(key.Artwork);
     m_bytes += BytesOf(entry.Made);
   }
   return entry.Made;
 }
 
 Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) {
-  const int width = key.Width + 2 * key.Border;
-  const int height = key.Height + 2 * key.Border;
-  const CairoSurface surface(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, width, height));
+  Texture texture{.Width = key.Width + 2 * key.Border, .Height = key.Height + 2 * key.Border};
+  texture.Pixels.resize(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
   {
+    const CairoSurface surface = SurfaceOn(texture);
     const CairoContext target(cairo_create(surface.get()));
     cairo_translate(target.get(), key.Border, key.Border);
     cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
@@ -121,12 +147,21 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
       cairo_clip(target.get());
     }
     artwork.Paint(target.get(), size);
+    cairo_surface_flush(surface.get());
   }
-  return Finish(surface.get(), look);
+  Finish(texture, look);
+  return texture;
 }
 
 void Textures::EndFrame() {
   ++m_frame;
+  if (const auto ended = TakeEnded(); !ended.empty()) {
+    std::erase_if(m_entries, [&](const auto& one) {
+      if (!ended.contains(one.first.Artwork)) return false;
+      m_bytes -= BytesOf(one.second.Made);
+      return true;
+    });
+  }
   if (m_bytes <= kMostBytes) return;
   std::vector<std::pair<std::int64_t, Key>> oldest;
   for (const auto& [key, entry] : m_entries) {

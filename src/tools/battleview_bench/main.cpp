@@ -1,5 +1,5 @@
-// How long a frame of a crowded battle takes, drawn by the processor alone: twenty characters, thirty effects and a
-// hundred numbers that fly all the time.
+// What a frame of a crowded battle costs, drawn by the processor alone: twenty characters, thirty effects and a hundred
+// numbers that fly all the time. Compare the processor time, which other work on the machine changes least.
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
@@ -14,6 +14,7 @@
 #include "engine/Screen.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
+#include "tools/ProcessorTime.h"
 
 namespace {
 
@@ -73,13 +74,15 @@ int main(int count, char** arguments) {
     engine::Frames().SetTimeScale(1.5f);
     for (int frame = 0; frame < 60; ++frame) Milliseconds(frame);
     std::vector<double> times;
+    const ProcessorSeconds before = ProcessorTimeOfAll();
     for (int frame = 0; frame < kFrames; ++frame) times.push_back(Milliseconds(frame));
+    const ProcessorSeconds spent = ProcessorTimeOfAll() - before;
     if (count > 1) engine::Screen::Instance()->SavePicture(arguments[1]);
     std::sort(times.begin(), times.end());
     std::printf(
-        "A frame of a battle with %d more characters, %d effects and %d numbers at 750 x 1334: %.1f ms, "
-        "19 of 20 within %.1f ms\n",
-        kCharacters, kEffects, kNumbers, times[kFrames / 2], times[kFrames * 19 / 20]);
+        "A frame of a battle with %d more characters, %d effects and %d numbers at 750 x 1334: %.1f ms of all "
+        "processors' time; it took %.1f ms, 19 of 20 within %.1f ms\n",
+        kCharacters, kEffects, kNumbers, 1000 * spent.count() / kFrames, times[kFrames / 2], times[kFrames * 19 / 20]);
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

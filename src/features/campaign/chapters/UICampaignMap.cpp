@@ -97,6 +97,7 @@ void UICampaignMap::ShowOtherPlayers() {
   if (const auto* known = m_chapterPlayerInfoDict.Find(chapter)) return ShowMarkers(*known);
   ShowMarkers({});
   const auto onPlayers = [this, chapter](const Players& players) {
+    if (players.empty()) return;  // Somebody may have come by the next time, so the server is asked again then.
     m_chapterPlayerInfoDict[chapter] = OthersInChapter(players, chapter);
     ShowMarkers(m_chapterPlayerInfoDict[chapter]);
   };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "battleview/AutoBattleViewer.h"
 #include "battleview/arena/ArenaBattleViewer.h"
 #include "features/campaign/party/ArenaDefence.h"
 #include "gamedata/Data.h"
@@ -41,6 +42,7 @@ void FinishAndReplay(const List<battle::BattleSetUp>& rounds) {
   Api().SendArenaBattleFinishReqeust(isAnyWon, [rounds](int targetScore, int scoreChanged, int targetScoreChanged,
                                                         int ranking, const RewardResult& reward) {
     Ui().Close(UIType::kCharacterSelect);
+    AutoBattles().CleanUp();  // It would go on as loud as the match.
     Arenas().SetCurrentBattleResult(reward, scoreChanged, targetScoreChanged, ranking, targetScore);
     if (Arenas().CurrentArenaPriceType == protocol::ArenaPriceType::kTicket) {
       Player().DecreaseItem(Arenas().CurrentTicketID(), 1, /*updateCurrency=*/false);

@@ -434,8 +434,8 @@ void UICharacterSelect::OnClickClose() {
   Accept();
   ConfirmLeavingStage(Alive(this, [this] {
     for (const auto& deck : m_initPartyDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+    Ui().Close(kType);  // The main frame must not find the result of a won party as the screen closed last.
     ReturnTo(m_preUI);
-    Close();
   }));
 }
 
