@@ -44,15 +44,14 @@ class WildPlayer : public GameTest {
 
   // The targets that no popup covers. Taps on all others would mostly close that popup before anything is done in it.
   // A curious player comes back to what he has tapped least.
-  template <class Target>
-  void AddPlaces(std::vector<engine::Vec2>& places) {
-    for (const Target* target : engine::Frames().Root().GetAllBelow<Target>()) {
-      const engine::Node& node = target->GetNode();
-      if (!node.IsVisible()) continue;
+  void AddPlaces(const engine::Node& node, std::vector<engine::Vec2>& places) {
+    if (!node.IsVisible()) return;
+    if (node.Get<engine::Button>() || node.Get<engine::Toggle>() || node.Get<engine::InputField>()) {
       const engine::Vec2 place = node.WorldRect().Center();
       const auto hit = engine::Input::Create().NodeAt(place);
       if (hit && hit->IsInside(node)) places.push_back(place);
     }
+    for (const auto& child : node.Children()) AddPlaces(*child, places);
   }
   // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
   static void AddLessonPlaces(std::vector<engine::Vec2>& places) {
@@ -104,9 +103,7 @@ class WildPlayer : public GameTest {
     }
     if (HasDays && Pick(250) == 0) Clock::Advance(TimeSpan::FromHours(24));
     std::vector<engine::Vec2> places;
-    AddPlaces<engine::Button>(places);
-    AddPlaces<engine::Toggle>(places);
-    AddPlaces<engine::InputField>(places);
+    AddPlaces(engine::Frames().Root(), places);
     AddLessonPlaces(places);
     if (IsEager) FavourTheWayOn(places);
     if (IsCurious && Pick(4) != 0) KeepLeastTapped(places);
