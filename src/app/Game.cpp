@@ -21,6 +21,7 @@ std::unique_ptr<GameServer> OwnServer() {
       std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",
                                                         .Accounts = engine::DataFolder() / "accounts.data",
                                                         .Files = {BundleFolder(), content / "server"},
+                                                        .Scenario = engine::Settings::GetString("scenario"),
                                                         .IsForDevelopers = engine::Settings::GetInt("developer") != 0});
   engine::Settings::Set("server", server->Url("/"));
   return server;

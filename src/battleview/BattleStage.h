@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 #include "battle/BattleManager.h"
 #include "battleview/CameraShake.h"
@@ -77,6 +78,7 @@ class BattleStage : public engine::Component {
   void PresentEvents();
   void Present(const Event& event);
   void ShowNumber(EffectType type, const CharacterInstance& view, const Event& event);
+  std::vector<engine::Rect> LifeBars() const;
   void OnAttack(const Event& event, CharacterInstance& view);
   void OnAvoid(const Event& event, CharacterInstance& view);
   void OnDamageOverTime(const Event& event, CharacterInstance& view);
@@ -92,8 +94,7 @@ class BattleStage : public engine::Component {
   engine::Rect m_box{{-300, -300}, {300, 300}};
   OrderedMap<int, engine::Weak<CharacterInstance>> m_views;  // by battle id
   bool m_started = false;
-  FlyingTexts m_numbers{{84, 42}};
-  FlyingTexts m_notices{{130, 30}};
+  FlyingTexts m_texts;
   engine::TaskHandle m_shake;
   engine::Weak<engine::Node> m_battleTransform;
   engine::Weak<engine::Node> m_darkObject;

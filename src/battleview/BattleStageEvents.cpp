@@ -21,6 +21,10 @@ using LogType = battle::BattleLog::EventType;
 
 constexpr int kPlayerSide = 1;
 
+// Where texts would like to rest, counted from the feet: numbers on the chest, the names of buffs over the head.
+constexpr engine::Vec2 kNumberPlace{0, 100};
+constexpr engine::Vec2 kNoticePlace{0, 185};
+
 // The sounds of the usual hits, whose effects are strewn over the one who is hit.
 constexpr std::pair<EffectType, SoundType> kHitSounds[] = {
     {EffectType::CutEffect, SoundType::Common_Hit_Cut_Melee},
@@ -96,11 +100,20 @@ void BattleStage::Present(const Event& event) {
 
 void BattleStage::ShowNumber(EffectType type, const CharacterInstance& view, const Event& event) {
   if (!Options.ShowsNumbers) return;
-  const auto number = m_numbers.Show(type, view.GetNode().WorldPosition());
+  const auto number = Effects().ShowEffect(type);
   if (!number) return;
   number->Part<DamageInstance>().SetNumber(event.OwnerSide == kPlayerSide, Truncate(event.Value2),
                                            event.Type == LogType::AttackCri, event.Type == LogType::AttackMiss,
                                            event.Type == LogType::AttackBlock);
+  m_texts.Place(*number, view.GetNode().WorldPosition() + kNumberPlace, LifeBars());
+}
+
+std::vector<engine::Rect> BattleStage::LifeBars() const {
+  std::vector<engine::Rect> bars;
+  for (const auto& [battleId, view] : m_views) {
+    if (view && view->HasBars()) bars.push_back(view->BarsRect());
+  }
+  return bars;
 }
 
 void BattleStage::OnAttack(const Event& event, CharacterInstance& view) {
@@ -163,8 +176,10 @@ void BattleStage::OnAddBuff(const Event& event, CharacterInstance& view) {
   const auto buff = Data().BuffDataStorage()->GetBuffData(id);
   if (!buff) return;
   if (Options.ShowsNumbers && !buff->Name.empty()) {
-    const auto notice = m_notices.Show(EffectType::BuffNoticeEffect, view.GetNode().WorldPosition());
-    if (notice) notice->Part<BuffNoticeInstance>().SetText(Texts().GetString(buff->Name), event.Value5 == 0);
+    if (const auto notice = Effects().ShowEffect(EffectType::BuffNoticeEffect)) {
+      notice->Part<BuffNoticeInstance>().SetText(Texts().GetString(buff->Name), event.Value5 == 0);
+      m_texts.Place(*notice, view.GetNode().WorldPosition() + kNoticePlace, LifeBars());
+    }
   }
   view.AttachEffect(static_cast<EffectType>(buff->Effect),
                     {static_cast<float>(buff->BuffX), static_cast<float>(buff->BuffY)});

@@ -167,6 +167,11 @@ void CharacterInstance::SetHpRage(int curHp, int maxHp, int curRage, int maxRage
   m_rageFillBar->SetWidth(BarLength(curRage, maxRage, kRageBarLength));
 }
 
+engine::Rect CharacterInstance::BarsRect() const {
+  const engine::Rect bars = m_hpRage->WorldRect();
+  return m_linkedBuffIcons.IsEmpty() ? bars : engine::Rect{bars.Min, {bars.Max.X, m_buffRow->WorldRect().Max.Y}};
+}
+
 // --- Effects
 
 void CharacterInstance::AttachEffect(EffectType type, engine::Vec2 offset) {

@@ -70,6 +70,9 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   // --- Bars
   void SetHpRageActive(bool isActive, int side = 0);
   void SetHpRage(int curHp, int maxHp, int curRage, int maxRage);
+  bool HasBars() const { return m_hpRage->IsVisible(); }
+  // In the world, with the icons of the buffs above them.
+  engine::Rect BarsRect() const;
 
   // --- Effects that hang on it
   void AttachEffect(EffectType type, engine::Vec2 offset);

@@ -1,31 +1,70 @@
 #include "battleview/FlyingTexts.h"
 
 #include <algorithm>
-#include <cmath>
+#include <limits>
 
-#include "battleview/EffectManager.h"
+#include "engine/FrameLoop.h"
+#include "engine/controls/Label.h"
 
 namespace game {
 namespace {
 
-// Where else a text may go, counted in its own size. When all is full it lies over the others.
-constexpr engine::Vec2 kWays[] = {{0, 0}, {0, 1}, {1, 0.5f}, {-1, 0.5f}, {0, 2}, {1, 1.5f}, {-1, 1.5f}};
+using engine::Rect;
+using engine::Vec2;
+
+Rect Around(Vec2 middle, Vec2 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
+
+float CommonArea(const Rect& a, const Rect& b) {
+  const Vec2 common = a.Intersection(b).Size();
+  return common.X > 0 && common.Y > 0 ? common.X * common.Y : 0;
+}
+
+Vec2 SizeOf(const EffectController& text) {
+  Vec2 size;
+  for (engine::Label* label : text.Holder().GetAllBelow<engine::Label>()) {
+    if (!label->IsVisible()) continue;
+    const auto own = label->PreferredSize(label->GetNode().Size().X);
+    if (own) size = {std::max(size.X, own->X), std::max(size.Y, own->Y)};
+  }
+  return size;
+}
 
 }  // namespace
 
-bool FlyingTexts::IsFree(engine::Vec2 place) const {
-  return std::ranges::none_of(m_shown, [this, place](const auto& text) {
-    const engine::Vec2 way = text->Holder().WorldPosition() - place;
-    return std::abs(way.X) < m_room.X && std::abs(way.Y) < m_room.Y;
-  });
+Vec2 FreestPlace(Vec2 wanted, Vec2 size, const std::vector<Rect>& taken, float side) {
+  constexpr float kStep = 15;
+  constexpr int kStepsAside = 6;
+  constexpr int kStepsDown = 4;
+  constexpr int kStepsUp = 8;
+  // A way of 60 is as bad as covering a place of 15 by 15.
+  constexpr float kCostOfWay = 1.0f / 16;
+  const float edge = std::max(side - size.X / 2, 0.0f);
+  Vec2 best = wanted;
+  float least = std::numeric_limits<float>::max();
+  for (int up = -kStepsDown; up <= kStepsUp; ++up) {
+    for (int aside = -kStepsAside; aside <= kStepsAside; ++aside) {
+      const Vec2 way = Vec2{static_cast<float>(aside), static_cast<float>(up)} * kStep;
+      const Vec2 place{std::clamp(wanted.X + way.X, -edge, edge), wanted.Y + way.Y};
+      float cost = (way.X * way.X + way.Y * way.Y) * kCostOfWay;
+      for (const Rect& other : taken) cost += CommonArea(Around(place, size), other);
+      if (cost >= least) continue;
+      least = cost;
+      best = place;
+    }
+  }
+  return best;
 }
 
-Checked<EffectController> FlyingTexts::Show(EffectType type, engine::Vec2 place) {
-  std::erase_if(m_shown, [](const auto& text) { return !text || !text->Holder().IsActive(); });
-  const auto* way = std::ranges::find_if(kWays, [&](engine::Vec2 w) { return IsFree(place + w * m_room); });
-  const auto text = Effects().ShowEffect(type, way == std::end(kWays) ? place : place + *way * m_room);
-  if (text) m_shown.emplace_back(text.Get());
-  return text;
+void FlyingTexts::Place(EffectController& text, Vec2 wanted, std::vector<Rect> bars) {
+  std::erase_if(m_shown, [&text](const Flying& one) {
+    return !one.Text || !one.Text->Holder().IsActive() || one.Text.Get() == &text;
+  });
+  std::vector<Rect> taken = std::move(bars);
+  for (const Flying& one : m_shown) taken.push_back(one.Room);
+  const Vec2 size = SizeOf(text);
+  const Vec2 place = FreestPlace(wanted, size, taken, engine::Frames().Screen().Size.X / 2);
+  text.Holder().SetWorldPosition(place);
+  m_shown.push_back({&text, Around(place, size)});
 }
 
 }  // namespace game

@@ -47,6 +47,7 @@ void UIBattle::Bind(Binder& b) {
   b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
   b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);
   b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
+  b("m_autoBattleLock", m_autoBattleLock)("m_doubleSpeedLock", m_doubleSpeedLock);
   b("m_huntProgressBar", m_huntProgressBar);
   b("m_subCampaignGoalGo", m_subCampaignGoalGo)("m_starMarks", m_starMarks, kStarMax);
   b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
@@ -74,6 +75,8 @@ void UIBattle::OnOpen() {
   const bool isDouble = ClientDataManager::IsOnDoubleSpeed();
   m_autoBattleToggle->SetSilently(isAuto);
   m_doubleSpeedToggle->SetSilently(isDouble);
+  m_autoBattleLock->SetActive(IsLocked(ContentLimitDataType::kAutoSkill));
+  m_doubleSpeedLock->SetActive(IsLocked(ContentLimitDataType::kDoubleSpeed));
   SetSpeed(isDouble);
   Battles().Manager().UseManualSkillAuto = isAuto;
   m_timerText->SetText("00:00");

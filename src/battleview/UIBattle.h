@@ -53,6 +53,8 @@ class UIBattle : public Screen<UIType::kBattle> {
   Weak<Label> m_timerText;
   Weak<Toggle> m_autoBattleToggle;
   Weak<Toggle> m_doubleSpeedToggle;
+  Weak<Node> m_autoBattleLock;
+  Weak<Node> m_doubleSpeedLock;
   Weak<UIGuildHuntProgressBar> m_huntProgressBar;
   Weak<Node> m_subCampaignGoalGo;
   List<Weak<Node>> m_starMarks;  // the stars that a win would bring now

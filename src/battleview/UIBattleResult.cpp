@@ -4,13 +4,12 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/StageContent.h"
+#include "battleview/UIBattleMissionLine.h"
 #include "battleview/UIGuildHuntProgressBar.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
 #include "battleview/arena/UIArenaBattleResultPanel.h"
-#include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "model/ArenaRules.h"
 #include "model/Nickname.h"
@@ -21,7 +20,6 @@
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIGetItemPopup.h"
-#include "ui/widgets/UIMissionItem.h"
 
 namespace game {
 namespace {
@@ -30,8 +28,6 @@ const RegisterClass<UIBattleResult> kClass;
 
 constexpr Color kLocked{84, 84, 84, 255};
 constexpr Color kOpen{204, 204, 204, 255};
-constexpr Color kComplete{255, 216, 0, 255};
-constexpr Color kIncomplete{128, 128, 128, 255};
 
 // Where a defeated player may grow: behind the shortcuts that follow the change of the party.
 struct GrowthContent {
@@ -58,7 +54,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
-  b("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests)("GuildHuntProgressBar", GuildHuntProgressBar);
+  b("GuildHuntProgressBar", GuildHuntProgressBar);
   b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
   b("m_uiArenaBattleResultPanel", m_uiArenaBattleResultPanel)("m_chapterEnableGos", m_chapterEnableGos);
@@ -151,22 +147,7 @@ void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
   m_uiRewardGridController.SetData(reward);
   m_textRewards->SetText(HeadingOf(reward));
-  const auto mission = Player().GetBattleResultMission();
-  m_missionBlock->SetActive(mission && SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
-}
-
-bool UIBattleResult::SetMissionString(const protocol::MissionInfo& mission, Node& completeMark,
-                                      const std::array<Weak<Label>, 3>& texts) {
-  const auto row = Data().MissionDataStorage()->GetMissionData(mission.MissionID);
-  if (!row) return false;
-  const bool isComplete = mission.Count >= row->ClearIndex;
-  completeMark.SetActive(isComplete);
-  for (const auto& text : texts) text->SetTint(isComplete ? kComplete : kIncomplete);
-  texts[0]->SetText(Texts().GetMissionTypeString(row->Type));
-  texts[1]->SetText(TitleOf(*row));
-  const MissionProgress progress = ProgressOf(mission, *row);
-  texts[2]->SetText(Format("{0}/{1}", progress.Count, progress.Target));
-  return true;
+  m_missionBlock->SetMissionString(Player().GetBattleResultMission());
 }
 
 void UIBattleResult::ShowLoss() {

@@ -13,6 +13,7 @@
 namespace game {
 
 class UIArenaBattleResultPanel;
+class UIBattleMissionLine;
 class UIGuildHuntProgressBar;
 class UISubCampaignChapterBattleResult;
 
@@ -33,11 +34,6 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
 
   // Like SetResult, for the match whose rounds the ArenaManager holds.
   void SetArenaResult(const Ref<protocol::RewardResultInfo>& reward);
-
-  // The line of a mission: its kind, its title and how far it is. False, and nothing done, for one that the design data
-  // does not know.
-  static bool SetMissionString(const protocol::MissionInfo& mission, Node& completeMark,
-                               const std::array<Weak<Label>, 3>& texts);
 
  private:
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
@@ -67,10 +63,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Label> m_textNextParty;
   UIRewardGridController m_uiRewardGridController;
   Weak<UIGuildHuntProgressBar> GuildHuntProgressBar;
-  Weak<Node> m_missionBlock;
+  Weak<UIBattleMissionLine> m_missionBlock;
   Weak<Label> m_textRewards;
-  Weak<Node> m_enableQuestBg;
-  std::array<Weak<Label>, 3> m_textQuests;  // kind, title, progress
   std::array<Weak<Label>, 2> m_textFailShortCut;
   std::array<Weak<Node>, 2> m_failMoveButtons;
   std::array<Weak<Node>, battle::BattleLogger::kSlots> m_heroPlaces;

@@ -32,6 +32,9 @@ ScreenShape ShapeOf(const ScreenSetup& setup) {
            {half.X, half.Y - static_cast<float>(setup.SafeTop) * unit}}};
 }
 
+// A display of high density draws several pixels for one of the measure in which the system places windows and fingers.
+float DensityOf(const Canvas& canvas, Vec2 window) { return static_cast<float>(canvas.Height()) / window.Y; }
+
 }  // namespace
 
 Screen::~Screen() { Close(); }
@@ -58,7 +61,10 @@ void Screen::Open(ScreenSetup setup) {
   }
   if (SDL_InitSubSystem(SDL_INIT_VIDEO | SDL_INIT_EVENTS) != 0) throw game::DataError(SDL_GetError());
   if (setup.HasWindow) OpenWindow(setup);
-  m_canvas = std::make_unique<Canvas>(setup.Width, setup.Height);
+  int width = setup.Width;
+  int height = setup.Height;
+  if (m_shown) SDL_QueryTexture(m_shown, nullptr, nullptr, &width, &height);
+  m_canvas = std::make_unique<Canvas>(width, height);
   const ScreenShape shape = ShapeOf(setup);
   m_pixels = {static_cast<float>(setup.Width), static_cast<float>(setup.Height)};
   m_pixelsPerUnit = m_pixels.Y / shape.Size.Y;
@@ -86,11 +92,12 @@ void Screen::OpenWindow(ScreenSetup& setup) {
     setup.Height = desk.h;
   }
   m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
-                              setup.Height, SDL_WINDOW_HIDDEN);
+                              setup.Height, SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI);
   if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
-  if (m_renderer) {
-    m_shown =
-        SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, setup.Width, setup.Height);
+  int width = 0;
+  int height = 0;
+  if (m_renderer && SDL_GetRendererOutputSize(m_renderer, &width, &height) == 0) {
+    m_shown = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, width, height);
   }
   if (!m_shown) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
   // Dark until the first frame, in place of what the display's memory held.
@@ -132,7 +139,7 @@ DrawList Screen::List() const { return DrawList(Frames().Root(), m_camera); }
 
 void Screen::Draw() {
   m_canvas->Clear();
-  Painter painter(*m_canvas, m_textures, m_pixelsPerUnit);
+  Painter painter(*m_canvas, m_textures, m_pixelsPerUnit * DensityOf(*m_canvas, m_pixels));
   const DrawList list = List();
   for (const DrawItem& item : list.Items()) {
     if (item.Alpha <= 0) continue;
@@ -166,7 +173,7 @@ void Screen::SavePicture(const std::filesystem::path& file) {
 }
 
 Color Screen::ColorAt(Vec2 world) const {
-  const Vec2 pixel = ToPixel(world);
+  const Vec2 pixel = ToPixel(world) * DensityOf(*m_canvas, m_pixels);
   return m_canvas->ColorAt(static_cast<int>(pixel.X), static_cast<int>(pixel.Y));
 }
 

@@ -64,10 +64,6 @@ class UIManager : public TMonoSingleton<UIManager> {
   bool Open(const Route& route) {
     return Follow(typeid(Route), &route);
   }
-  template <class Route>
-  bool HasRoute() const {
-    return m_routes.contains(typeid(Route));
-  }
   // Registers `screen` for a route: Open(route) then opens the screen and calls `show` with the route.
   template <class Route, class T>
   void Answer(T& screen, void (T::*show)(const Route&)) {

@@ -52,7 +52,7 @@ class ArenaMatch : public GameTest {
   }
 
   static void Grow(UserLoginResultMessage& player, int level) {
-    player.LastClearedStage = 10109;
+    player.LastClearedStage = 10202;
     player.EncyclopediaInfo->Level = 4;
     const auto perk = MakeRef(FacilityPerkInfo{.PerkType = 1, .Level = 2});
     player.FacilityList = {

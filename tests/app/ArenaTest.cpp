@@ -14,7 +14,7 @@ using ::testing::IsEmpty;
 
 namespace {
 
-constexpr int kStageThatOpensTheArena = 10108;
+constexpr int kStageThatOpensTheArena = 10202;
 constexpr int kWeakling = 15;
 
 // In the hub, after the stage that opens the arena. Each hero's UID is the number of its kind, and all but one are

@@ -37,15 +37,18 @@ void Arm(Account& player, const Text& uid) {
   player.ItemInfos.push_back(MakeRef(ItemInfo{.ItemID = piece->DataID, .Count = 1, .Equipment = piece}));
 }
 
-// The farewell house and the level-sync centre, by taps. The player has won the first chapter with five heroes of level
-// 12.
+// The farewell house and the level-sync centre, by taps. The player has come to the middle of the second chapter with
+// five heroes of level 12.
 class FarewellAndChoir : public GameTest {
  protected:
   void Begin(const std::function<void(Account&)>& change) {
     Start();
     ReachMainScene([&](Account& player) {
-      player.LastClearedStage = 10110;
-      for (const auto& hero : player.CharacterInfos) hero->Level = 12;
+      player.LastClearedStage = 10205;
+      for (const auto& hero : player.CharacterInfos) {
+        hero->Level = 12;
+        hero->Grade = 8;  // or the next stage would be lost now and then
+      }
       Give(player, ItemID::Cash, 1000);
       change(player);
     });

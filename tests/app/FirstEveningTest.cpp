@@ -1,5 +1,4 @@
 #include "app/LessonTest.h"
-#include "battleview/BattleViewer.h"
 
 using namespace game;
 
@@ -10,18 +9,13 @@ class FirstEvening : public LessonTest {
  protected:
   FirstEvening() : LessonTest(World::kWithSimulatedPlayers) {}
 
-  static int BattleFrame() { return Battles().Manager().ActualBattleFrame; }
   static bool IsStoryShowing() { return IsTutorialShowing() || Ui().IsOpen(UIType::kDialog); }
 
   void FightTheFirstBattle() {
     FollowLesson(StartType::kMainSceneStart, 10101);
     EXPECT_EQ(SkipDialogue(), "200 10101");
     Tap("Fight!");
-    person->Wait(5);
-    EXPECT_EQ(BattleFrame(), 0) << "the battle waits for its lesson";
-    FollowLesson(StartType::kStageBattleStart, 10101);
     FollowLesson(StartType::kTutorialUseActiveSkill, 10101);
-    EXPECT_EQ(SkipDialogue(), "202 10101");
     WaitForResult();
     EXPECT_EQ(Player().PlayLog->SkillUseList.size(), 1U) << "the lesson's tap has used the skill";
     Tap("Who did what");

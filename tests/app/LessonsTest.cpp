@@ -1,4 +1,5 @@
 #include "app/LessonTest.h"
+#include "battleview/BattleViewer.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
 #include "ui/TutorialHooks.h"
@@ -46,7 +47,6 @@ class Lessons : public LessonTest {
     FollowLesson(StartType::kMainSceneStart, 10101);
     SkipDialogue();
     Tap("Fight!");
-    FollowLesson(StartType::kStageBattleStart, 10101);
   }
   static std::vector<int> Grades(int character) {
     std::vector<int> grades;
@@ -77,7 +77,12 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   WinStage();
   FollowLesson(StartType::kStageEndCampaign, 10104);
   Tap("Campaign");
-  WinStage();
+  Tap("Play");
+  Tap("Fight!");
+  person->Wait(5);
+  EXPECT_EQ(Battles().Manager().ActualBattleFrame, 0) << "the battle waits for its lesson";
+  FollowLesson(StartType::kStageBattleStart, 10104);
+  LeaveResult();
   FollowLesson(StartType::kStageEndCampaign, 10105);
   EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(3));
 
@@ -89,6 +94,12 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   FollowLesson(StartType::kStageEndCampaign, 10201);
   Tap("m_instanceStageIcons[0]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << "the map is back at its first slot";
+
+  for (const int stage : {10202, 10205}) {
+    JumpToStage(stage);
+    WinStage();
+    FollowLesson(StartType::kStageEndCampaign, stage + 1);
+  }
 
   EXPECT_FALSE(IsTutorialShowing());
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {

@@ -17,7 +17,7 @@ struct Destination {
 void PrintTo(const Destination& destination, std::ostream* out) { *out << static_cast<int>(destination.Shortcut); }
 
 // A feature adds a row for each of its shortcuts, in the order of their numbers. Each row is played in a game of its
-// own, by a player who has finished the first chapter.
+// own, by a player who has come to the middle of the second chapter.
 constexpr Destination kDestinations[] = {
     {ShortcutType::CharacterMenu, UIType::kCharacterMenu},
     {ShortcutType::CharacterStrengthen, UIType::kCharacterMenu, "m_panels[1]"},
@@ -93,7 +93,7 @@ class Shortcut : public Shortcuts, public ::testing::WithParamInterface<Destinat
 
 TEST_P(Shortcut, EndsOnItsScreen) {
   const auto& [shortcut, screen, sees] = GetParam();
-  Arrive(10110);
+  Arrive(10205);
   if (screen == UIType::kCampaign) Run(ShortcutType::Content);
   ASSERT_FALSE(Ui().IsOpen(screen));
   Run(shortcut);
@@ -104,7 +104,7 @@ INSTANTIATE_TEST_SUITE_P(Shortcuts, Shortcut, ::testing::ValuesIn(kDestinations)
 
 // A gate that is closed for everybody refuses at any stage, so the missions behind it are let off.
 TEST_F(Shortcuts, AMissionShowsOnlyOnceTheGatesOnItsWayAreOpen) {
-  Arrive(10110);
+  Arrive(10205);
   const auto isRefused = [this](const MissionData& mission, int lastClearedStage) {
     Player().LastClearedStage = lastClearedStage;
     bool refused = false;
@@ -117,7 +117,7 @@ TEST_F(Shortcuts, AMissionShowsOnlyOnceTheGatesOnItsWayAreOpen) {
   for (const auto& [id, mission] : Data().MissionDataStorage()->MissionDataDict()) {
     if (id >= MissionDataStorage::kGuideStartMissionID) continue;
     const int shownFrom = std::max(mission.UnlockStageIndex, kStageThatOpensMissions);
-    EXPECT_TRUE(!isRefused(mission, shownFrom) || isRefused(mission, 10110)) << id;
+    EXPECT_TRUE(!isRefused(mission, shownFrom) || isRefused(mission, 10205)) << id;
   }
 }
 

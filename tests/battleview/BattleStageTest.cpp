@@ -53,6 +53,20 @@ TEST_F(BattleStageTest, HitsAreShown) {
   }
 }
 
+TEST(FlyingTexts, ATextLooksForRoom) {
+  const engine::Vec2 size{80, 40};
+  const auto placeBeside = [size](const std::vector<engine::Rect>& taken, engine::Vec2 wanted = {0, 100}) {
+    return FreestPlace(wanted, size, taken, 375);
+  };
+  EXPECT_EQ(placeBeside({}), (engine::Vec2{0, 100}));
+  EXPECT_EQ(placeBeside({{{-45, 130}, {45, 149}}}), (engine::Vec2{0, 100}));  // A life bar above it is no hindrance.
+  const engine::Rect bar{{-45, 90}, {45, 109}};
+  const engine::Vec2 place = placeBeside({bar});
+  EXPECT_NE(place, (engine::Vec2{0, 100}));
+  EXPECT_LE((place - engine::Vec2{0, 100}).Length(), 45);
+  EXPECT_EQ(placeBeside({}, {370, 100}).X, 335);  // All of it stays on the screen.
+}
+
 TEST_F(BattleStageTest, ManyBlowsAtOnceCanBeRead) {
   for (int i = 0; i < 4; ++i) Tell(Of(Type::Attack, 0));
   const auto numbers = Shown(EffectType::Damage);

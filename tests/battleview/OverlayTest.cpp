@@ -86,7 +86,9 @@ TEST_F(OverlayTest, AReadySkillTakesNoTapInTheArenaAndTakesOneInTheNextBattle) {
 TEST_F(OverlayTest, PauseSpeedAndTheWayOut) {
   const auto speed = [] { return engine::Frames().TimeScale(); };
   engine::Frames().SetTimeScale(1);
-  person.Tap("m_doubleSpeedToggle");  // nobody has it yet
+  EXPECT_FALSE(person.Sees("m_autoBattleLock"));
+  EXPECT_TRUE(person.Sees("m_doubleSpeedLock"));  // nobody has it yet
+  person.Tap("m_doubleSpeedToggle");
   EXPECT_EQ(speed(), 1);
   person.Tap("m_autoBattleToggle");
   EXPECT_TRUE(Battles().Manager().UseManualSkillAuto);

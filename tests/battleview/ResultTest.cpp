@@ -1,6 +1,7 @@
 #include "battleview/BattleViewTest.h"
 #include "battleview/StageContent.h"
 #include "battleview/UIAccountLevelup.h"
+#include "battleview/UIBattleMissionLine.h"
 #include "battleview/UIBattleResult.h"
 #include "net/NetworkTest.h"
 
@@ -157,21 +158,20 @@ TEST_F(ResultTest, EachContentHearsOfItsBattlesAndOpensAgain) {
 }
 
 TEST_F(ResultTest, HowFarAMissionIs) {
-  engine::Node& root = engine::Frames().Root();
-  engine::Node& mark = root.AddChild("mark");
-  std::array<engine::Weak<engine::Label>, 3> texts;
-  for (auto& text : texts) text = root.AddChild("text").Add<engine::Label>();
+  engine::Node& node = engine::AnyBlueprint::Load("UIBattleMissionLine").Build(engine::Frames().Root());
+  UIBattleMissionLine& line = *node.Get<UIBattleMissionLine>();
   for (const auto& [id, count, progress, isComplete] : {std::tuple{1, 10107, "0/5", false},
                                                         {1, 10203, "3/5", false},
                                                         {1, 10205, "5/5", true},
                                                         {1, 10301, "5/5", true},
                                                         {2, 3, "3/4", false}}) {
-    EXPECT_TRUE(UIBattleResult::SetMissionString({.MissionID = id, .Count = count}, mark, texts));
-    EXPECT_EQ(texts[2]->GetText(), progress);
-    EXPECT_EQ(mark.IsActive(), isComplete);
-    EXPECT_EQ(texts[2]->Tint(), isComplete ? (engine::Color{255, 216, 0, 255}) : (engine::Color{128, 128, 128, 255}));
+    line.SetMissionString(MakeRef(protocol::MissionInfo{.MissionID = id, .Count = count}));
+    EXPECT_TRUE(line.IsActive());
+    EXPECT_EQ(node.Find("m_progress/m_textProgress")->Get<engine::Label>()->GetText(), progress);
+    EXPECT_EQ(node.Find("m_enableQuestBg")->IsActive(), isComplete);
   }
-  EXPECT_FALSE(UIBattleResult::SetMissionString({.MissionID = 99}, mark, texts));
+  line.SetMissionString(MakeRef(protocol::MissionInfo{.MissionID = 99}));
+  EXPECT_FALSE(line.IsActive());
 }
 
 TEST_F(ResultTest, TwoNewLevels) {

@@ -1,6 +1,7 @@
 #include <SDL.h>
 
 #include "Table.h"
+#include "engine/WindowSize.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
 #include "engine/controls/Image.h"
@@ -91,6 +92,14 @@ TEST_F(DrawingTest, GoingToTheBackSavesWhatIsNew) {
   Screen::Instance()->Pause(false);
   EXPECT_EQ(told, (std::vector{true, false}));
   EXPECT_FALSE(std::filesystem::is_empty(m_folder.Path() / "data"));
+}
+
+TEST(Screen, AWindowFollowsItsDisplay) {
+  for (const auto& [display, width, height] :
+       {std::tuple{768, 388, 691}, {1080, 546, 972}, {1440, 728, 1296}, {1483, 750, 1334}, {2160, 750, 1334}}) {
+    const WindowSize size = WindowSizeOn(display);
+    EXPECT_EQ(std::pair(size.Width, size.Height), std::pair(width, height)) << display;
+  }
 }
 
 struct DrawCount : Component {

@@ -61,12 +61,41 @@ TEST(TextLayout, ItsSizeIsKnownAtOnce) {
   EXPECT_GT(TextLayout("<b>", {.Size = 20, .Plain = true}).Size().X, 20);
 }
 
-TEST(TextLayout, KoreanLinesEndBetweenWords) {
+// Each line may end where `words` ends one, and a line is as long as the room allows.
+void ExpectLinesOfWords(const char* language, const std::vector<std::string>& words, const std::string& between) {
+  SetTextLanguage(language);
+  std::string text;
+  for (const std::string& word : words) text += (text.empty() ? "" : between) + word;
+  for (const bool breaksWords : {false, true}) {
+    const TextStyle style{.BreaksWords = breaksWords};
+    for (std::size_t i = 0; i + 1 < words.size(); ++i) {
+      // Room for one word and nearly all of the next.
+      const std::string two = words[i] + between + words[i + 1];
+      const float room = TextLayout(two, style).Size().X - 4;
+      const TextLayout broken(two, style, room);
+      EXPECT_EQ(broken.LineCount(), 2) << language << ": " << two;
+      const float widest = std::max(TextLayout(words[i], style).Size().X, TextLayout(words[i + 1], style).Size().X);
+      EXPECT_NEAR(broken.Size().X, widest, 1) << language << ": " << two;
+    }
+  }
+  SetTextLanguage("en");
+}
+
+TEST(TextLayout, LinesEndWhereReadersExpectIt) {
+  ExpectLinesOfWords("en", {"seven", "heroes", "wandered"}, " ");
+  ExpectLinesOfWords("kr", {"마을을", "개인정보처리방침에", "동의합니다"}, " ");
+  ExpectLinesOfWords("th", {"ภาษา", "ประเทศ", "อังกฤษ"}, "");  // words without a space between them
+  ExpectLinesOfWords("jp", {"冒", "険", "者"}, "");
+  ExpectLinesOfWords("tw", {"冒", "險", "者"}, "");
+}
+
+TEST(TextLayout, OnlyAWordThatIsTooLongIsBroken) {
   SetTextLanguage("kr");
-  const TextStyle style{.BreaksWords = false};
-  const float oneWord = TextLayout("개인정보처리방침에", style).Size().X;
-  EXPECT_NEAR(TextLayout("개인정보처리방침에 동의합니다", style, oneWord * 1.3f).Size().X, oneWord, 1);
-  EXPECT_EQ(TextLayout("개인정보처리방침에", style, oneWord / 2).LineCount(), 1);
+  const float room = TextLayout("개인정보처리", {}).Size().X;
+  EXPECT_EQ(TextLayout("개인정보처리방침에", {.BreaksWords = false}, room).LineCount(), 1);
+  const TextLayout broken("개인정보처리방침에 나도 동의합니다", {}, room);
+  EXPECT_EQ(broken.LineCount(), 3);
+  EXPECT_LE(broken.Size().X, room + 1);
   SetTextLanguage("en");
 }
 

@@ -8,6 +8,7 @@
 
 #include "core/Folders.h"
 #include "core/PList.h"
+#include "gamedata/Enums.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -170,6 +171,107 @@ TEST(SampleData, TheCampaignLeadsThroughAllStagesOfAllChapters) {
   const GameConstantsData& constants = data.GameConstantsDataStorage()->GameConstantsData();
   EXPECT_EQ(road.back(), constants.CampaignStageLimit);
   EXPECT_EQ(road.back() / 100 % 100, constants.LastChapter);
+}
+
+// Gates that no code reads: the farewell house has gate 34, friends and adverts are open from the start, packages are
+// sold by the passes' screen, and there is no chat.
+const std::set<std::string> kGatesWithoutScreen{"13", "22", "26", "27", "29"};
+
+TEST(SampleData, EveryGateOpensWithinTheCampaign) {
+  const PList gates = File("ContentLimitData");
+  const auto lastStage = File("GameConstants").GetValue<std::int32_t>("CampaignStageLimit");
+  for (int gate = 1; gate <= static_cast<int>(ContentLimitDataType::kSideMenu); ++gate) {
+    const std::string id = std::to_string(gate);
+    if (kGatesWithoutScreen.contains(id)) continue;
+    ASSERT_TRUE(gates.Find(id)) << "gate " << gate << " is missing, which closes it for everybody";
+    const auto stage = gates.At(id).AsDict().GetValue<std::int32_t>("ConditionValue");
+    EXPECT_TRUE(stage >= 0 && stage <= lastStage) << "gate " << gate;
+  }
+}
+
+// --- What things cost, and where it comes from
+
+using Columns = std::vector<std::pair<const char*, std::vector<std::string>>>;
+
+// The items that a price names in the tables.
+const Columns kPrices{
+    {"ShopGoodsData", {"PriceType"}},
+    {"ShopInfoData", {"RefreshCurrencyID"}},
+    {"CharacterShopData", {"CurrencyID", "SubCurrencyID"}},
+    {"AutoBattleQuickPriceData", {"PriceIndex"}},
+    {"FacilityLevelData", {"FeeIndex#"}},
+    {"FacilityFarmData", {"LevelupItemIndex#"}},
+    {"FacilityIndustryData", {"LevelupItemIndex#"}},
+    {"FacilityResearchData", {"LevelupItemIndex#"}},
+    {"ItemStrengthenDataModified", {"MaterialID#"}},
+};
+// Those of prices whose item is not named in a table: hero levels and the level-sync centre, the arenas, and all that
+// is paid with chimes.
+const std::set<std::string> kOtherPrices{"1", "4", "5", "13", "21", "29", "45"};
+
+const Columns kEarnedItems{
+    {"MissionData", {"RewardIndex"}},
+    {"DispatchData", {"RewardIndex"}},
+    {"PassData", {"freeItemID#"}},
+};
+const Columns kEarnedPackages{
+    {"StageInfoDataModified", {"ClearRewardIndex", "ClearRewardIndex#"}},
+    {"SubCampaignChapterData", {"StarCollectReward"}},
+    {"InstanceStageData", {"ClearReward"}},
+    {"ArenaInfoData", {"MatchWinRewardPackageID", "MatchDefeatRewardPackageID"}},
+    {"ArenaNormalRewardData", {"DailyRewardPackageID", "SeasonRewardPackageID"}},
+    {"GuildHuntReward", {"ResultRewardPackageID"}},
+    {"AutoBattleRewardData", {"PackageIndex"}},
+    {"AccountLevelData", {"RewardIPackageID"}},
+    {"MissionProgressRewardData", {"PackageIndex"}},
+    {"AttendanceData", {"PackageIndex", "BonusPackageIndex"}},
+    {"CharacterEncExpData", {"RewardPackageID"}},
+};
+// What the rules give: stamps for letters, hearts from friends, farewell letters for heroes who leave.
+const std::set<std::string> kEarnedByRules{"7", "14", "28"};
+
+void Collect(const Columns& columns, std::set<std::string>& found) {
+  for (const auto& [table, names] : columns) {
+    for (const auto& [id, row] : File(table)) {
+      for (const auto& [column, value] : row.AsDict()) {
+        const auto isThis = [&column = column](const std::string& name) { return IsNamed(column, name); };
+        if (std::none_of(names.begin(), names.end(), isThis)) continue;
+        for (const std::string& entry : Entries(value)) found.insert(entry);
+      }
+    }
+  }
+}
+
+std::set<std::string> EarnedItems() {
+  std::set<std::string> earned = kEarnedByRules;
+  Collect(kEarnedItems, earned);
+  std::set<std::string> packages;
+  Collect(kEarnedPackages, packages);
+  for (const auto& [stage, row] : File("StageInfoDataModified")) packages.insert(stage);
+  for (const auto& [id, row] : File("RewardData")) {
+    if (packages.contains(row.AsDict().At("PackageID").AsText())) earned.insert(row.AsDict().At("ReceiveID").AsText());
+  }
+  // Goods whose own price can be earned.
+  const PList goods = File("ShopGoodsData");
+  for (std::size_t before = 0; before != earned.size();) {
+    before = earned.size();
+    for (const auto& [id, row] : goods) {
+      if (earned.contains(row.AsDict().At("PriceType").AsText())) earned.insert(row.AsDict().At("ItemID").AsText());
+    }
+  }
+  return earned;
+}
+
+TEST(SampleData, WhateverAPriceAsksForCanBeEarned) {
+  std::set<std::string> asked = kOtherPrices;
+  Collect(kPrices, asked);
+  const std::set<std::string> earned = EarnedItems();
+  const PList everything = PList::FromFile(ProjectPath("content/scenarios/everything.plist"));
+  for (const std::string& item : asked) {
+    if (item == "0") continue;
+    EXPECT_TRUE(earned.contains(item)) << "item " << item;
+    EXPECT_TRUE(everything.At("Items").AsDict().Find(item)) << "item " << item << " of the scenario with everything";
+  }
 }
 
 // What the code fills in, such as {0}, and the tags of colours and pictures. An order of words may differ.

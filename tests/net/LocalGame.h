@@ -4,9 +4,11 @@
 
 #include <functional>
 #include <string>
+#include <utility>
 
 #include "core/Clock.h"
 #include "core/Folders.h"
+#include "core/RandomUtility.h"
 #include "core/TimeUtility.h"
 #include "engine/FrameLoop.h"
 #include "engine/base/Files.h"
@@ -33,7 +35,14 @@
 // The whole game but its screens: the sample data, a client, and the local game server behind a real connection.
 class LocalGame : public testing::Test {
  protected:
-  LocalGame() {
+  // The source decides what the server draws by weight.
+  explicit LocalGame(game::RandomUtility::IntRandomSourceDelegate draws = game::RandomUtility::DefaultSource)
+      : Server({.DesignData = game::ProjectPath("content/LogicData"),
+                .Accounts = {},
+                .Files = {},
+                .Scenario = {},
+                .RandomSource = std::move(draws),
+                .AddsSimulatedPlayers = false}) {
     engine::SetDataFolder(m_folder.Path());
     engine::ReopenPrefs();
     game::TextFileDataLoader loader(game::ProjectPath("content/LogicData"));
@@ -59,11 +68,7 @@ class LocalGame : public testing::Test {
     engine::Frames().Step(1.0F / 60);
   }
 
-  game::GameServer Server{{.DesignData = game::ProjectPath("content/LogicData"),
-                           .Accounts = {},
-                           .Files = {},
-                           .Scenario = {},
-                           .AddsSimulatedPlayers = false}};
+  game::GameServer Server;
   game::MessageSettings Popup;
   bool IsLoading = false;
 

@@ -5,7 +5,6 @@
 #include "ui/kit/Kit.h"
 #include "ui/kit/StringUtility.h"
 #include "ui/kit/UIInputFieldChecker.h"
-#include "ui/routes/PlayerRoutes.h"
 
 using namespace game;
 
@@ -174,13 +173,6 @@ TEST_F(KitTest, PayingNeedsAWillAndThePrice) {
 
 TEST_F(KitTest, WhatCannotBeEnteredSaysWhy) {
   const std::string closed = Texts().GetString("ui_main_29");
-  EXPECT_FALSE(CanOpen(UIType::kGuild));
-  EXPECT_TRUE(person.Sees(closed));
-  EXPECT_TRUE(CanOpen(UIType::kShop));
-  Ui().ShowToastText("");
-  LeadTo(PlayerInfoRoute{});
-  EXPECT_TRUE(person.Sees(closed));
-
   Player().LastClearedStage = 10104;
   EXPECT_FALSE(Gated(ContentLimitDataType::kBounty));
   EXPECT_FALSE(person.Sees(closed));

@@ -41,9 +41,9 @@ static_assert(std::is_same_v<PooledList<HalfItem>::Data, int>);
 
 struct Lists : engine::Component {
   void Bind(engine::Binder& b) override {
-    b("m_stack", m_stack)("m_grid", m_grid)("m_strip", m_strip)("m_inner", m_inner);
+    b("m_stack", m_stack)("m_grid", m_grid)("m_strip", m_strip)("m_inner", m_inner)("m_growing", m_growing);
   }
-  Numbers m_stack, m_grid, m_strip, m_inner;
+  Numbers m_stack, m_grid, m_strip, m_inner, m_growing;
 };
 const engine::RegisterClass<Lists> kLists;
 
@@ -136,6 +136,15 @@ TEST_F(ListTest, ItFollowsItsEntries) {
   EXPECT_TRUE(person.Sees("99"));
   list.Clear();
   EXPECT_FALSE(person.Sees("99"));
+}
+
+TEST_F(ListTest, ItMayGrowWithItsEntries) {
+  for (const auto& [count, height] : {std::pair{0, 0.0f}, {2, 200.0f}, {5, 250.0f}, {1, 100.0f}}) {
+    lists.m_growing.Initialize(UpTo(count));
+    person.NextFrame();
+    EXPECT_EQ(lists.m_growing->GetNode().Size().Y, height) << count;
+    EXPECT_EQ(lists.m_growing->End(), std::min(count, 4));
+  }
 }
 
 TEST_F(ListTest, AnIndexOutsideOfItThrows) {

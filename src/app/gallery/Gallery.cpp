@@ -50,6 +50,17 @@ class Visitor {
     return m_failures;
   }
 
+  void Walk(const GalleryWalk& walk) {
+    TakeStart();
+    m_walk = &walk;
+    const List<std::string> metBefore = m_taken;
+    for (int round = 0; round < walk.Rounds; ++round) {
+      m_taken = metBefore;
+      TakeScreens(SceneType::kMain);
+      walk.OnRoundOver();
+    }
+  }
+
  private:
   void UseOwnServer() { engine::Settings::Set("server", m_server.Url("/")); }
 
@@ -116,11 +127,12 @@ class Visitor {
     m_taken.push_back(name);
     const bool isWanted = name.find(m_only) != std::string::npos;
     if (open && !isWanted) return;
+    if (m_walk) m_walk->OnOpen(name);
     try {
       if (open) open();
       m_person.WaitFor([] { return Network().IsIdle(); }, NetworkManager::kTimeOut);
       m_person.Wait(seconds);
-      if (isWanted) m_person.Shot(m_folder / (name + ".png"));
+      if (isWanted && !m_walk) m_person.Shot(m_folder / (name + ".png"));
     } catch (const std::exception& error) {
       LogError(name + " cannot be shown: " + error.what());
       ++m_failures;
@@ -157,6 +169,7 @@ class Visitor {
 
   std::filesystem::path m_folder;
   std::string m_only;
+  const GalleryWalk* m_walk = nullptr;
   List<std::string> m_taken;
   int m_failures = 0;
   MistakeCollector m_mistakes;
@@ -168,23 +181,32 @@ class Visitor {
   Game m_game;
 };
 
+void PrepareDevice(const std::filesystem::path& data, const std::string& language) {
+  StandInPhone::AgreeToEverything();
+  engine::Settings::Set("story", "off");
+  std::filesystem::remove_all(data);
+  engine::SetDataFolder(data);
+  engine::ReopenPrefs();
+  StringBagStorage::ChooseLanguage(language);
+}
+
 }  // namespace
 
 int WriteGallery(const std::filesystem::path& folder, const GalleryChoice& choice) {
-  StandInPhone::AgreeToEverything();
-  engine::Settings::Set("story", "off");
   int failures = 0;
   for (const Device& device : kDevices) {
     if (!choice.Form.empty() && choice.Form != device.Name) continue;
     const std::filesystem::path deviceData = folder / device.Name / "device";
-    std::filesystem::remove_all(deviceData);
-    engine::SetDataFolder(deviceData);
-    engine::ReopenPrefs();
-    StringBagStorage::ChooseLanguage(choice.Language);
+    PrepareDevice(deviceData, choice.Language);
     failures += Visitor(device, folder, choice.Only).TakePictures();
     std::filesystem::remove_all(deviceData);
   }
   return failures;
+}
+
+void WalkGallery(const std::filesystem::path& device, const GalleryWalk& walk) {
+  PrepareDevice(device, GalleryChoice().Language);
+  Visitor(kDevices[0], device, "").Walk(walk);
 }
 
 }  // namespace game

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <string>
 
 namespace game {
@@ -18,5 +19,13 @@ struct GalleryChoice {
 // the number of failures, each with a line in the log: screens that could not be shown, and mistakes (core/Mistakes.h)
 // such as an unknown text key or a request that the server has no function for.
 int WriteGallery(const std::filesystem::path& folder, const GalleryChoice& choice = {});
+
+// The same way through the screens of the main scene on a phone, for measuring: no pictures are written.
+struct GalleryWalk {
+  int Rounds = 1;
+  std::function<void(const std::string& screen)> OnOpen;  // just before it opens
+  std::function<void()> OnRoundOver;
+};
+void WalkGallery(const std::filesystem::path& device, const GalleryWalk& walk);
 
 }  // namespace game

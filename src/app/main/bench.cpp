@@ -1,13 +1,24 @@
-// How long a frame of the main scene takes, drawn by the processor alone: while the player rests on a home screen, and
-// when he changes to another.
+// How long a frame of the main scene takes, drawn by the processor alone: while the player rests on a home screen, when
+// he changes to another, and when any of the gallery's screens opens for the first time.
+// "main_scene_bench --walks 10" opens all of them ten times over, without drawing, and tells the memory after each
+// walk.
+#include <malloc.h>
+#include <unistd.h>
+
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstdlib>
 #include <exception>
 #include <filesystem>
+#include <fstream>
+#include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "app/Game.h"
+#include "app/gallery/Gallery.h"
 #include "engine/FrameLoop.h"
 #include "engine/Person.h"
 #include "engine/Screen.h"
@@ -15,6 +26,7 @@
 #include "engine/base/Settings.h"
 #include "features/login/title/UITermPopup.h"
 #include "shell/UserManager.h"
+#include "tools/ProcessorTime.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/frame/UIMain.h"
@@ -75,19 +87,88 @@ void Measure() {
       Share(rest, 0.5), Share(rest, 0.95), Share(change, 0.5), *std::max_element(first.begin(), first.end()));
 }
 
+void MeasureMainScene(const std::filesystem::path& device) {
+  std::filesystem::remove_all(device);
+  engine::SetDataFolder(device);
+  StandInPhone::AgreeToEverything();
+  engine::Settings::Set("story", "off");
+  engine::Person person;
+  const Game game;
+  EnterMainScene(person);
+  Measure();
+}
+
+// --- The gallery's screens
+
+struct Opening {
+  std::string Screen;
+  double LongestFrame = 0;  // in milliseconds of this thread's time, which other work on the machine changes least
+};
+
+// Draws each frame and keeps the longest one since the last screen was opened. A tap is handled in the frame that shows
+// its screen, so the opening counts with that.
+void MeasureOpenings(const std::filesystem::path& device) {
+  constexpr std::size_t kNamed = 5;
+  constexpr double kTwoFrames = 2 * 1000 / 60.0;
+  std::vector<Opening> openings;
+  ProcessorSeconds start{};
+  bool isOpening = false;
+  const auto begin = [&] {
+    if (!std::exchange(isOpening, false)) start = ProcessorTime();
+  };
+  const auto end = [&] {
+    engine::Screen::Instance()->Draw();
+    double& longest = openings.back().LongestFrame;
+    longest = std::max(longest, 1000 * (ProcessorTime() - start).count());
+  };
+  const auto onOpen = [&](const std::string& screen) {
+    if (openings.empty()) {
+      engine::Frames().Add(engine::Phase::kInput, begin);
+      engine::Frames().Add(engine::Phase::kDraw, end);
+    }
+    openings.push_back({screen});
+    isOpening = true;
+    start = ProcessorTime();
+  };
+  WalkGallery(device, {.OnOpen = onOpen, .OnRoundOver = [] {}});
+  std::ranges::sort(openings, std::greater(), &Opening::LongestFrame);
+  const auto slow = std::ranges::count_if(openings, [](const Opening& one) { return one.LongestFrame > kTwoFrames; });
+  std::printf("The longest frame while a screen opens for the first time, of %zu screens, %d above %.0f ms:",
+              openings.size(), static_cast<int>(slow), kTwoFrames);
+  for (std::size_t i = 0; i < std::min(kNamed, openings.size()); ++i) {
+    std::printf(" %s %.0f ms%s", openings[i].Screen.c_str(), openings[i].LongestFrame, i + 1 < kNamed ? "," : "\n");
+  }
+}
+
+double ResidentMegabytes() {
+  std::ifstream file("/proc/self/statm");
+  double all = 0;
+  double resident = 0;
+  file >> all >> resident;
+  return resident * 4096 / 1e6;
+}
+
+void MeasureMemory(const std::filesystem::path& device, int walks) {
+  int walk = 0;
+  const auto tell = [&walk] {
+    std::printf("After walk %d: %.1f MB in use, %.1f MB resident\n", ++walk,
+                static_cast<double>(mallinfo2().uordblks + mallinfo2().hblkhd) / 1e6, ResidentMegabytes());
+    std::fflush(stdout);
+  };
+  WalkGallery(device, {.Rounds = walks, .OnOpen = [](const std::string&) {}, .OnRoundOver = tell});
+}
+
 }  // namespace
 
-int main() {
-  const auto device = std::filesystem::temp_directory_path() / "main_scene_bench";
+int main(int count, char** arguments) {
+  const auto device = std::filesystem::temp_directory_path() / ("main_scene_bench." + std::to_string(getpid()));
   try {
-    std::filesystem::remove_all(device);
-    engine::SetDataFolder(device);
-    StandInPhone::AgreeToEverything();
-    engine::Settings::Set("story", "off");
-    engine::Person person;
-    const Game game;
-    EnterMainScene(person);
-    Measure();
+    if (count == 3 && std::string_view(arguments[1]) == "--walks") {
+      MeasureMemory(device, std::atoi(arguments[2]));
+    } else {
+      MeasureMainScene(device);
+      MeasureOpenings(device);
+    }
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;

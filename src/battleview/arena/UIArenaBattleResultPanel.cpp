@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "battleview/UIBattleResult.h"
+#include "battleview/UIBattleMissionLine.h"
 #include "core/Format.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
@@ -16,8 +16,6 @@ const RegisterClass<UIArenaBattleResultPanel> kClass;
 
 constexpr Color kWinnerScore{139, 221, 126, 255};
 constexpr Color kLoserScore{255, 122, 110, 255};
-constexpr Color kMissionAfterWin{255, 255, 255, 255};
-constexpr Color kMissionAfterLoss{176, 184, 220, 255};
 
 // The ArenaManager's own row is that from before the match, until the list of arenas is fetched again.
 int ScoreBeforeMatch() {
@@ -30,7 +28,7 @@ int ScoreBeforeMatch() {
 void UIArenaBattleResultPanel::Bind(Binder& b) {
   b("m_profileImages", m_profileImages)("m_nickNames", m_nickNames)("m_textScores", m_textScores);
   b("m_textRank", m_textRank)("m_rewardGridController", m_rewardGridController);
-  b("m_quesetLineImage", m_quesetLineImage)("m_enableQuestBg", m_enableQuestBg)("m_textQuests", m_textQuests);
+  b("m_quesetLineImage", m_quesetLineImage);
 }
 
 void UIArenaBattleResultPanel::SetInfo(bool isWin, const Ref<protocol::RewardResultInfo>& reward) {
@@ -45,9 +43,7 @@ void UIArenaBattleResultPanel::SetInfo(bool isWin, const Ref<protocol::RewardRes
   m_textRank->SetText(Format("{0}:   <color=white><size= 32>{1} </size></color>",
                              Texts().GetString("ui_arena_normal_ranking_mine"), arena.CurrentResultRanking));
   m_rewardGridController.SetData(reward);
-  const auto mission = Player().GetBattleResultMission();
-  m_quesetLineImage->SetActive(mission && UIBattleResult::SetMissionString(*mission, *m_enableQuestBg, m_textQuests));
-  m_quesetLineImage->SetTint(isWin ? kMissionAfterWin : kMissionAfterLoss);
+  m_quesetLineImage->SetMissionString(Player().GetBattleResultMission());
 }
 
 void UIArenaBattleResultPanel::ShowWho(Side side, std::string_view profileImage, const std::string& nickname) {

@@ -8,6 +8,8 @@
 
 namespace game {
 
+class UIBattleMissionLine;
+
 // The result screen's part for an arena match: both players with their new scores, the rank, the reward and a mission.
 // The numbers are those that the ArenaManager keeps of the last finish.
 class UIArenaBattleResultPanel : public Component {
@@ -27,9 +29,7 @@ class UIArenaBattleResultPanel : public Component {
   std::array<Weak<Label>, 2> m_textScores;
   Weak<Label> m_textRank;
   UIRewardGridController m_rewardGridController;
-  Weak<Image> m_quesetLineImage;
-  Weak<Node> m_enableQuestBg;
-  std::array<Weak<Label>, 3> m_textQuests;  // kind, title, progress
+  Weak<UIBattleMissionLine> m_quesetLineImage;
 };
 
 }  // namespace game

@@ -110,6 +110,27 @@ void ShowWithGradient(cairo_t* target, PangoLayout* layout, Color top, Color bot
   });
 }
 
+// Ends a Korean line inside a word where that word is longer than the whole line.
+void BreakLongWords(PangoLayout* layout) {
+  const int room = pango_layout_get_width(layout);
+  if (CurrentFont().Locale != "ko" || room < 0) return;
+  // A line that is too wide now is one word, which SetRuns() has kept whole.
+  std::vector<guint> longWords;
+  ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle& box, int) {
+    if (box.width > room) longWords.push_back(static_cast<guint>(line->start_index));
+  });
+  if (longWords.empty()) return;
+  const PangoAttrFilterFunc keepsLongWordWhole = [](PangoAttribute* attribute, gpointer words) -> gboolean {
+    const auto& starts = *static_cast<const std::vector<guint>*>(words);
+    return attribute->klass->type == PANGO_ATTR_ALLOW_BREAKS &&
+           std::find(starts.begin(), starts.end(), attribute->start_index) != starts.end();
+  };
+  PangoAttrList* attributes = pango_attr_list_copy(pango_layout_get_attributes(layout));
+  pango_attr_list_unref(pango_attr_list_filter(attributes, keepsLongWordWhole, &longWords));
+  pango_layout_set_attributes(layout, attributes);
+  pango_attr_list_unref(attributes);
+}
+
 }  // namespace
 
 void SetTextLanguage(std::string_view language) {
@@ -137,6 +158,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   pango_layout_set_wrap(layout, style.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
   if (style.Wrap && width > 0 && std::isfinite(width)) pango_layout_set_width(layout, Pango(width));
   SetRuns(text);
+  if (style.BreaksWords) BreakLongWords(layout);
 
   PangoRectangle box;
   pango_layout_get_extents(layout, nullptr, &box);
@@ -162,7 +184,7 @@ void TextLayout::SetRuns(std::string_view text) {
   const TextRun whole{0, rich.Letters.size(), {}, {}, {}};
   add(pango_attr_language_new(pango_language_from_string(CurrentFont().Locale.c_str())), whole);
   // Pango would end a line after any Korean syllable; readers expect it between words.
-  if (CurrentFont().Locale == "ko" && !m_style.BreaksWords) {
+  if (CurrentFont().Locale == "ko") {
     const std::string_view letters = rich.Letters;
     for (std::size_t begin = 0; begin < letters.size();) {
       const std::size_t end = std::min(letters.find_first_of(" \n", begin), letters.size());

@@ -51,21 +51,25 @@ PixelArea InkOf(const Texture& texture) {
 CairoSurface SurfaceOn(Texture& texture) {
   return CairoSurface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(texture.Pixels.data()),
                                                           CAIRO_FORMAT_ARGB32, texture.Width, texture.Height,
-                                                          4 * texture.Stride()));
+                                                          4 * texture.Width));
 }
 
-// The pixels behind each row and below the last one.
-void RepeatEdges(Texture& texture) {
+// Cairo's rows follow each other without a gap. This moves them to where the texture has them, the last one first, and
+// repeats the pixels at the right and lower edge.
+void SpreadRows(Texture& texture) {
+  const auto width = std::ptrdiff_t{texture.Width};
   const auto stride = std::ptrdiff_t{texture.Stride()};
-  for (auto row = texture.Pixels.begin(); row < texture.Pixels.end() - stride; row += stride) {
-    row[texture.Width] = row[texture.Width - 1];
+  const auto pixels = texture.Pixels.begin();
+  for (std::ptrdiff_t y = texture.Height - 1; y >= 0; --y) {
+    std::copy_backward(pixels + y * width, pixels + (y + 1) * width, pixels + y * stride + width);
+    pixels[y * stride + width] = pixels[y * stride + width - 1];
   }
   std::copy(texture.Pixels.end() - 2 * stride, texture.Pixels.end() - stride, texture.Pixels.end() - stride);
 }
 
 // What was painted, in its look.
 void Finish(Texture& texture, const Look& look) {
-  RepeatEdges(texture);
+  SpreadRows(texture);
   const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
   if (tint != Color{} || look.Grey) {
     for (std::uint32_t& pixel : texture.Pixels) {
@@ -140,6 +144,10 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
   {
     const CairoSurface surface = SurfaceOn(texture);
     const CairoContext target(cairo_create(surface.get()));
+    // Cairo rounds some edges otherwise where it does not know that nothing is there yet.
+    cairo_set_operator(target.get(), CAIRO_OPERATOR_CLEAR);
+    cairo_paint(target.get());
+    cairo_set_operator(target.get(), CAIRO_OPERATOR_OVER);
     cairo_translate(target.get(), key.Border, key.Border);
     cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
     if (look.Corner > 0) {

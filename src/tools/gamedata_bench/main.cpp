@@ -59,7 +59,7 @@ std::string Grown(std::string_view table, const std::string& text) {
     for (std::size_t i = 0; i + 1 < originals.size(); i += 2) {
       if (originals[i].text().as_int() == 0 || std::string_view(originals[i + 1].name()) != "dict") continue;
       Add(rows.append_copy(originals[i]), copy * 10'000'000);
-      MakeUnique(table, rows.append_copy(originals[i + 1]), copy * 20'000);
+      MakeUnique(table, rows.append_copy(originals[i + 1]), copy * 5'000'000);
     }
   }
   std::ostringstream out;

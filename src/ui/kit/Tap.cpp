@@ -37,14 +37,7 @@ bool IsLocked(ContentLimitDataType content) {
   return Data().ContentLimitDataStorage()->IsLimitCondition(content, 0, false);
 }
 
-bool CanOpen(UIType type) {
-  if (Ui().GetUI(type)) return true;
-  Refuse("ui_main_29");
-  return false;
-}
-
 void LeadTo(UIType type) {
-  if (!CanOpen(type)) return;
   Accept();
   Ui().Open(type);
 }

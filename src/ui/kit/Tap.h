@@ -28,20 +28,10 @@ bool Gated(ContentLimitDataType content, SoundType sound = SoundType::sfx_UI_scr
 // Whether the content is still locked; plays and shows nothing.
 bool IsLocked(ContentLimitDataType content);
 
-// --- Buttons that lead to another screen. CanOpen() refuses the tap and returns false when the scene does not have
-// that screen, so call it before anything is requested or closed:
-//   if (!CanOpen(UIType::kBounty)) return;
-bool CanOpen(UIType type);
-template <class Route>
-bool CanOpen() {
-  if (!Ui().HasRoute<Route>()) Refuse("ui_main_29");
-  return Ui().HasRoute<Route>();
-}
-// Checks CanOpen(), accepts the tap and opens the screen: LeadTo(UIType::kProfile); LeadTo(PlayerInfoRoute{player});
+// Accepts the tap and opens the screen: LeadTo(UIType::kProfile); LeadTo(PlayerInfoRoute{player});
 void LeadTo(UIType type);
 template <class Route>
 void LeadTo(const Route& route) {
-  if (!CanOpen<Route>()) return;
   Accept();
   Ui().Open(route);
 }

@@ -32,7 +32,7 @@ std::string StageText(int stageID) {
 std::string IdText(const std::string& csID, int serverIndex) {
   if (csID.empty()) return "";
   if (serverIndex == kNoServer) return Format("ID: {0}", csID);
-  return Format("ID: {0} / Server: S{1:D3}", csID, serverIndex + 1);
+  return Texts().GetString("mn_friend_profile_server", csID, serverIndex + 1);
 }
 
 // The record that the client makes of its own player has no last login.

@@ -4,6 +4,7 @@
 #include "core/TimeUtility.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
 
 namespace game {
 
@@ -13,10 +14,9 @@ DateTime UIRemainTimeText::DailyResetTime() {
 }
 
 std::string UIRemainTimeText::Text(TimeSpan left) {
-  const auto minutes = left.TotalMinutes() % 60;
-  const auto seconds = left.TotalSeconds() % 60;
-  if (left.TotalDays() == 0) return Format("{0:D2}:{1:D2}:{2:D2}", left.TotalHours(), minutes, seconds);
-  return Format("{0}d {1:D2}:{2:D2}:{3:D2}", left.TotalDays(), left.TotalHours() % 24, minutes, seconds);
+  const std::string clock =
+      Format("{0:D2}:{1:D2}:{2:D2}", left.TotalHours() % 24, left.TotalMinutes() % 60, left.TotalSeconds() % 60);
+  return left.TotalDays() == 0 ? clock : Texts().GetString("ui_message_remaintime_clock", left.TotalDays(), clock);
 }
 
 Task UIRemainTimeText::UpdateRemainTime(DateTime expireTime, Weak<Label> remainTimeText,

@@ -1,6 +1,5 @@
 #include "features/campaign/chapters/UICampaignItem.h"
 
-#include "core/Format.h"
 #include "features/campaign/chapters/UICampaignMap.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
@@ -49,7 +48,7 @@ void UICampaignItem::ShowCaptions(const ChapterInfoData& chapter) {
   m_imageChapter->SetGrey(isLocked);
   for (std::size_t i = 0; i < m_textChapterLabels.size(); ++i) {
     const bool isShown = isLocked == (i == 0);
-    m_textChapterLabels[i]->SetText(Format("CHAPTER {0}", ChapterIndex));
+    m_textChapterLabels[i]->SetText(Texts().GetString("ui_campaign_chapter", ChapterIndex));
     m_textChapterLabels[i]->SetActive(isShown);
     m_textChapterNames[i]->SetText(Texts().GetString(chapter.Title));
     m_textChapterNames[i]->SetActive(isShown);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/StageNumbers.h"
 #include "gamedata/tables/ChapterInfoData.h"
@@ -42,7 +41,7 @@ void UICampaignMap::OnOpen() {
   if (!chapter || stages.empty()) return Close();
   m_background->SetPicture(Sprites().GetMainBackgroundSprite(chapter->MainBackground));
   m_textTitle->SetText(Texts().GetString(chapter->Title));
-  m_textChapterLabel->SetText(Format("CHAPTER {0}", chapter->Chapter));
+  m_textChapterLabel->SetText(Texts().GetString("ui_campaign_chapter", chapter->Chapter));
   m_myProfileImage->SetPicture(Sprites().GetCharacterProfile(Player().ProfileImage));
   m_buttonBattleInfo->Hide();
   ShowPath(stages, chapter->StageNumber);

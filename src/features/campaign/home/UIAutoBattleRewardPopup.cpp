@@ -17,7 +17,9 @@ namespace {
 
 const RegisterClass<UIAutoBattleRewardPopup> kClass;
 
-std::string PerMinute(int amount) { return Format("{0}<color=white>/m</color>", amount); }
+std::string PerMinute(int amount) {
+  return Format("{0}<color=white>{1}</color>", amount, Texts().GetString("mn_auto_per_minute"));
+}
 
 }  // namespace
 

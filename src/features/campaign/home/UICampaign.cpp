@@ -93,7 +93,7 @@ void UICampaign::ShowProgress() {
   m_textStageNum->SetText(std::to_string(stage));
   m_textStageNum->SetActive(!isLast);
   m_bossGo->SetActive(isLast);
-  m_textChapterNum->SetText(Format("CHAPTER {0}", Player().CurrentChapter));
+  m_textChapterNum->SetText(Texts().GetString("ui_campaign_chapter", Player().CurrentChapter));
 }
 
 void UICampaign::UpdateNotice() const {

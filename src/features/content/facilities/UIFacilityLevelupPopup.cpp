@@ -45,7 +45,7 @@ void UIFacilityLevelupPopup::SetInfo(Row<FacilityLevelData> row) {
   m_facilityLevelData = row;
   const auto type = static_cast<FacilityType>(row->FacilityType);
   const std::string action = FacilityActionText(row->Level);
-  m_textTitle->SetText(FacilityName(type) + " " + action);
+  m_textTitle->SetText(Texts().GetString("mn_facility_popup_title", FacilityName(type), action));
   m_textButton->SetText(action);
   m_image->SetPicture(FacilityPicture(type));
   m_textMessage1->SetText(Texts().GetString(MessagesOf(*row).First));

@@ -62,7 +62,7 @@ void UIFacilityUpgrade::ShowReward() {
 }
 
 void UIFacilityUpgrade::ShowResearch() {
-  m_textCharacterPanelTitle->SetText(Texts().GetJobString(m_perk.Type) + " " + Texts().GetString("mn_character_49"));
+  m_textCharacterPanelTitle->SetText(Texts().GetString("mn_character_49", Texts().GetJobString(m_perk.Type)));
   m_statusView->SetInfo(m_perk.Buffs(), false);
 }
 

@@ -1,6 +1,5 @@
 #include "features/content/tower/UIInfinityDungeon.h"
 
-#include "core/Format.h"
 #include "features/content/tower/TowerRules.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ContentLimitData.h"
@@ -52,7 +51,7 @@ void UIInfinityDungeon::Initialize() {
   m_currency->SetInfo({ItemID::Gold, ItemID::Cash});
   int realm = 1;
   for (const auto& title : m_textTitles) {
-    title->SetText(Format("{0} {1}", Texts().GetRealmColorText(realm++), Texts().GetString("mn_infinity_title_01")));
+    title->SetText(Texts().GetString("mn_infinity_title_01", Texts().GetRealmColorText(realm++)));
   }
 }
 

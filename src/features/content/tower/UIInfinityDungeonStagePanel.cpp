@@ -1,6 +1,5 @@
 #include "features/content/tower/UIInfinityDungeonStagePanel.h"
 
-#include "core/Format.h"
 #include "features/content/tower/TowerRules.h"
 #include "gamedata/Data.h"
 #include "shell/SpriteManager.h"
@@ -12,7 +11,7 @@ const RegisterClass<UIInfinityDungeonStagePanel> kClass;
 
 std::string TitleOf(RealmType realm) {
   if (realm == RealmType::None) return Texts().GetString("mn_infinity_title_00");
-  return Format("{0} {1}", Texts().GetRealmName(static_cast<int>(realm)), Texts().GetString("mn_infinity_title_01"));
+  return Texts().GetString("mn_infinity_title_01", Texts().GetRealmName(static_cast<int>(realm)));
 }
 
 }  // namespace

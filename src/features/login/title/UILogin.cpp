@@ -47,7 +47,7 @@ void UILogin::Bind(Binder& b) {
 
 void UILogin::OnOpen() {
   m_versionText->SetText(
-      Format("version : {0} {1}", NetworkConfig::ClientVersion, ServerStatus::GetAssetBundleVersion()));
+      Texts().GetString("ui_login_version", NetworkConfig::ClientVersion, ServerStatus::GetAssetBundleVersion()));
   const int first = std::min(NetworkConfig::RecommendServer, NetworkConfig::MaxSever);
   SetCurrentServer(RandomUtility::GenerateRange(first, NetworkConfig::MaxSever + 1));
   UserManager::Instance()->DeleteRecoverIDandPW();

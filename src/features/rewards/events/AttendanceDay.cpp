@@ -33,7 +33,7 @@ void AttendanceDay::OnClickGetReward() {
 
 std::string AttendanceDay::DayText() const {
   if (m_day == AttendanceManager::kBonusDay) return Texts().GetString("mn_event_attendance_bonus");
-  return Texts().GetString("ui_main_46") + std::to_string(m_day);
+  return Texts().GetString("ui_main_46", m_day);
 }
 
 bool AttendanceDay::IsCharacter(const PackageData& reward) {

@@ -25,8 +25,8 @@ std::string GetInfiniteType(DeckType deckType) {
 }
 
 std::string PartyTitle(DeckType deckType) {
-  const std::string party = Texts().GetString("mn_friend_profile_main_character");
-  return deckType == DeckType::Chapter ? party : Format("{0} {1}", GetInfiniteType(deckType), party);
+  if (deckType == DeckType::Chapter) return Texts().GetString("mn_friend_profile_main_character");
+  return Texts().GetString("mn_friend_profile_tower_party", GetInfiniteType(deckType));
 }
 
 }  // namespace

@@ -31,7 +31,8 @@ std::set<std::string> KeysOfTheOptions() {
   return keys;
 }
 
-// Most of the game falls back on English. The options must not, or a player could not find the way to the languages.
+// A text without a translation is shown in English. Those of the options must all have theirs, or a player could not
+// find the way to the languages.
 TEST(OptionTexts, ExistInEveryLanguage) {
   std::set<std::string> keys = KeysOfTheOptions();
   ASSERT_TRUE(keys.contains("ui_option_title"));

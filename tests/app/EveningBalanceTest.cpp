@@ -1,0 +1,387 @@
+#include <array>
+#include <map>
+#include <random>
+
+#include "app/Contents.h"
+#include "features/characters/CampaignPlayer.h"
+#include "features/characters/collection/Collection.h"
+#include "features/characters/strengthen/Strengthening.h"
+#include "features/content/bounty/Bounties.h"
+#include "features/content/dispatch/DispatchRules.h"
+#include "features/content/facilities/FacilityRules.h"
+#include "features/rewards/mail/MailRules.h"
+#include "features/rewards/missions/MissionRules.h"
+#include "features/rewards/shop/ShopGoods.h"
+#include "features/rewards/summon/GachaRules.h"
+#include "gamedata/Towers.h"
+#include "gamedata/tables/ContentLimitData.h"
+#include "gamedata/tables/DialogueData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
+#include "gamedata/tables/StageMonsterData.h"
+#include "gamedata/tables/SubCampaignChapterData.h"
+#include "ui/Story.h"
+#include "ui/kit/Tap.h"
+
+using namespace game;
+
+namespace {
+
+constexpr int kChapters = 3;
+
+// A player who uses each thing that the game offers, as soon as it opens, and reads what he taps. The tables of the
+// design data decide how long his evening is.
+class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterface<int> {
+ protected:
+  // How many seconds a player needs, without the battles themselves.
+  static constexpr int kLine = 4;         // of a dialogue
+  static constexpr int kBattleTaps = 20;  // the way to a battle, the party, the result
+  static constexpr int kClaim = 5;        // a reward that is looked at
+  static constexpr int kChoice = 10;      // what asks for a look at heroes, gear or goods first
+  static constexpr int kNewContent = 20;  // the first look at it, with its lesson
+
+  EveningBalance()
+      : CampaignPlayer([luck = std::mt19937(static_cast<unsigned>(GetParam()))](int from, int to) mutable {
+          return std::uniform_int_distribution(from, to - 1)(luck);
+        }) {
+    ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return Player().LastClearedStage; }});
+    // A test of the whole game may have left its screens here.
+    Screens::ShowReward = [](const auto&, const auto&) {};
+    Screens::DispatchGradeUp = [](int, int) {};
+  }
+  ~EveningBalance() override { ContentLimitDataStorage::SetServices({}); }
+
+  template <class Request>
+  void DoIn(int seconds, Request request) {
+    Do(request);
+    Spend(seconds);
+  }
+  void Spend(int seconds) { Clock::Advance(TimeSpan::FromSeconds(seconds)); }
+
+  struct Report {
+    std::array<double, kChapters> Minutes{};  // of each chapter
+    double Beside = 0;                        // the fights outside the campaign
+    int MostDefeats = 0;                      // at one stage
+  };
+  Report PlayTheEvening() {
+    Report report;
+    int defeats = 0;
+    for (int fight = 1; Player().LastClearedStage < Player().GameConstants().CampaignStageLimit && fight < 300;
+         ++fight) {
+      const DateTime start = Clock::UtcNow();
+      const int stage = Player().GetCurrentStageID();
+      const auto data = Data().StageInfoDataStorage()->GetStageInfoData(stage);
+      UseWhatIsOffered();
+      const bool isWon = Fight(fight * 7919, true);
+      Spend(kBattleTaps);
+      if (isWon) ReadDialogues(stage);
+      TakeAccountLevels();
+      defeats = isWon ? 0 : defeats + 1;
+      report.MostDefeats = std::max(report.MostDefeats, defeats);
+      const double beside = std::exchange(m_secondsBeside, 0) / 60.0;
+      report.Beside += beside;
+      report.Minutes[static_cast<std::size_t>(data->ChapterNumber - 1)] +=
+          (Clock::UtcNow() - start).TotalSeconds() / 60.0 - beside;
+      std::cout << stage << (isWon ? " won, minutes" : " lost, minutes");
+      for (const double minutes : report.Minutes) std::cout << " " << static_cast<int>(minutes);
+      std::cout << " and " << static_cast<int>(report.Beside) << ", levels";
+      for (const auto& hero : Mine) std::cout << " " << hero->Level();
+      std::cout << ", gold " << Player().Gold() << ", exp " << Player().CharacterEXP() << "\n";
+    }
+    return report;
+  }
+  // Returns the seconds that it took.
+  int ReadDialogues(int stage) {
+    int seconds = 0;
+    const auto& table = *Data().DialogueDataStorage();
+    for (int moment = 200; moment <= 303; ++moment) {
+      for (auto line = table.GetStartDialogueData(moment, stage); line;
+           line = table.GetDialogueData(line->NextDialogue)) {
+        seconds += kLine * static_cast<int>(line->SpeechText.size());
+      }
+    }
+    Spend(seconds);
+    return seconds;
+  }
+  void TakeAccountLevels() {
+    Player().Level += static_cast<int>(Player().LevelUpRewards.size());
+    for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) {
+      Player().GiveReward(reward, false, true);
+      Spend(kClaim);
+    }
+  }
+
+  void UseWhatIsOffered() {
+    LookAtNewContents();
+    CollectRewards();
+    if (!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward)) TakeQuickRewards();
+    if (!IsLocked(ContentLimitDataType::kCashShop)) WriteLetters();
+    if (!IsLocked(ContentLimitDataType::kDispatch)) SendErrands();
+    if (!IsLocked(ContentLimitDataType::kBounty)) HuntBounties();
+    if (!IsLocked(ContentLimitDataType::kSubChapter)) PlaySideStories();
+    if (!IsLocked(ContentLimitDataType::kInfinity)) ClimbTheTower();
+    if (!IsLocked(ContentLimitDataType::kFacility)) Build();
+    if (!IsLocked(ContentLimitDataType::kStrengthen)) Promote();
+    if (IsLocked(ContentLimitDataType::kCharacterMenu)) return;
+    for (const auto& hero : Fighters(Player().TempCharacterInfos)) Consider(hero);
+    PutOnTheBest();
+    const int before = Strength();
+    Grow();
+    Spend(Strength() - before);  // a second for each level
+    if (!IsLocked(ContentLimitDataType::kIngameShop)) GoShopping();
+    ImproveGear();
+  }
+  // Arena, guild, cellars and friends get this look and nothing more, so a real evening is longer.
+  void LookAtNewContents() {
+    for (const ContentOnScreen& content : kContentsOnScreen) {
+      if (!IsLocked(content.Gate) && m_seen.insert(content.Screen).second) Spend(kNewContent);
+    }
+  }
+
+  void CollectRewards() {
+    Collect();
+    Spend(kClaim);
+    if (!IsLocked(ContentLimitDataType::kIconMission)) ClaimMissions();
+    Do([](const Call<>& done) { Api().GetPostData(done); });
+    List<Text> mails;
+    for (const auto& mail : Player().PostInfos) {
+      if (!mail->IsReceived) mails.push_back(mail->UID);
+    }
+    if (!mails.empty()) DoIn(kChoice, [&](const Call<RewardResult>& done) { Api().SendPostReceive(mails, done); });
+    if (!IsLocked(ContentLimitDataType::kIconEvent)) {
+      for (const auto& attendance : Player().AttendanceList) {
+        for (int day = 1; day <= attendance->Day; ++day) {
+          if (attendance->ReceivedRewardList.Contains(day)) continue;
+          DoIn(kChoice, [&](const Call<RewardResult>& done) {
+            Api().SendAttendanceGetRewardMessage(attendance->AttendanceID, day, done);
+          });
+        }
+      }
+    }
+    for (const int useful : {51, 52, 53}) {
+      const int count = static_cast<int>(Player().GetItemCount(useful));
+      if (count > 0) DoIn(kClaim, [&](const Call<RewardResult>& done) { Api().SendItemUse(useful, count, done); });
+    }
+    if (HasCollectionReward()) {
+      DoIn(kChoice, [](const Call<RewardResult>& done) { Api().SendEncyclopediaReward(0, done); });
+      Player().UpdateEncyclopediaBuffValueDict();
+    }
+  }
+  void ClaimMissions() {
+    for (const auto& group : Player().MissionGroupInfoList) {
+      const List<int> ids = CompleteMissionIDs(*group);
+      if (!ids.empty()) {
+        DoIn(kClaim, [&](const Call<RewardResult>& done) { Api().SendMissionReward(ids, done); });
+        Player().ClearMissionList(group->Type, ids);
+      }
+      const List<int> tiers = ReachedTiers(*group);
+      if (tiers.empty()) continue;
+      DoIn(kClaim, [&](const Call<RewardResult>& done) { Api().SendMissionProgressReward(group->Type, 0, done); });
+      Player().UpdateMissionProgressReward(group->Type, tiers);
+    }
+  }
+  // The free one and the one for an advert.
+  void TakeQuickRewards() {
+    for (; Player().AutoBattleQuickCountInfo->Count < 2; ++Player().AutoBattleQuickCountInfo->Count) {
+      Do([](const Call<>& done) {
+        Api().SendChapterAutoBattleReward(true, [done](const auto&, const auto& levels) {
+          Player().LevelUpRewards = levels;
+          done();
+        });
+      });
+      TakeAccountLevels();
+      Spend(kChoice);
+    }
+  }
+
+  // --- Heroes
+  void WriteLetters() {
+    Do([](const Call<>& done) { Api().UpdateCharacterShopList(done); });
+    int letters = 0;
+    for (const int shop : {1, 2, 3, 4, 5}) {
+      const auto row = Data().CharacterShopDataStorage()->GetCharacterShopData(shop);
+      for (;;) {
+        const DrawPrice price = PriceOfDraws(*row, 1, Player().GetItemCount(row->SubCurrencyID));
+        const bool isTicket = price.Pay.ItemID == row->SubCurrencyID;
+        if (!CanPay(price.Pay) || (!isTicket && shop != 1)) break;
+        DoIn(letters++ == 0 ? kChoice : kClaim, [&](const Call<RewardResult>& done) {
+          Api().SendCharacterShopBuy(shop, false, false, price.BuyType, done);
+        });
+        Player().DecreaseItem(price.Pay.ItemID, price.Pay.Amount, true);
+      }
+    }
+  }
+  // Takes the place of the one who has the same job, if it was born better and can catch up with the others at once.
+  void Consider(const Ref<TempCharacterInfo>& newcomer) {
+    const auto same = std::ranges::find(Mine, JobOf(newcomer), JobOf);
+    const auto isTwin = [&](const auto& hero) { return hero->DataID() == newcomer->DataID(); };
+    if (same == Mine.end() || (*same)->Grade() >= newcomer->Grade() || std::ranges::any_of(Mine, isTwin)) return;
+    const auto need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(newcomer->Level(), (*same)->Level());
+    if (Player().CharacterEXP() >= need.Exp && Player().Gold() >= need.Coin) Welcome(newcomer);
+  }
+  void Promote() {
+    for (const auto& hero : Mine) {
+      while (!IsAtHighestGrade(*hero)) {
+        List<Text> materials;
+        for (const auto& other : Player().TempCharacterInfos) {
+          if (std::ssize(materials) == MaterialRuleOf(*hero).Count) break;
+          if (!Mine.Contains(other) && other->Level() == 1 && IsMaterialFor(*other, *hero))
+            materials.emplace_back(other->UID());
+        }
+        if (std::ssize(materials) < MaterialRuleOf(*hero).Count) break;
+        DoIn(kChoice + kClaim,
+             [&](const Call<RewardResult>& done) { Api().SendCharacterStrengthen(hero->UID(), materials, done); });
+        Player().StrengthenCharacter(hero->UID(), 1);
+        for (const Text& uid : materials) Player().RemoveCharacter(uid.Str());
+      }
+    }
+  }
+  void ImproveGear() {
+    for (const auto& hero : Mine) {
+      for (const auto& piece : Player().GetEquipItem(hero->UID())) {
+        const auto cost = NextStrengthen(*piece);
+        if (!cost || !CanPay({cost->MaterialID01, cost->MaterialNum01}) ||
+            !CanPay({cost->MaterialID02, cost->MaterialNum02}))
+          continue;
+        DoIn(kClaim, [&](const Call<>& done) { RequestStrengthen(*piece, done); });
+      }
+    }
+  }
+
+  // --- Beside the campaign
+  // Fights with the campaign's party, after the start and before the finish that the content has.
+  template <class Start, class Finish>
+  bool FightBeside(StageType type, int stage, int subType, const Fighters& party, Start start, Finish finish) {
+    Stage().SetCurrentStage(type, stage, subType, false);
+    Do([&](const Call<int>& done) { start(done); });
+    const StageFight fight(stage, party, ++m_seed * 104729, true);
+    Spend(fight.Seconds() + kBattleTaps);
+    m_secondsBeside += fight.Seconds() + kBattleTaps;
+    Do([&](const Call<>& done) { finish(fight.IsWon(), TakeReward(done)); });
+    return fight.IsWon();
+  }
+  void HuntBounties() {
+    Player().RefreshBountyInfoCount();
+    for (const auto& bounty : BountiesOn(BountyToday())) {
+      while (Player().BountyInfo->Ticket > 0) {
+        int step = 0;
+        while (step + 1 < std::ssize(bounty->LevelStages) &&
+               Player().GetBountyStageState(bounty->ID, step) == BountyStageState::kCleared)
+          ++step;
+        const int stage = bounty->LevelStages[static_cast<std::size_t>(step)];
+        if (m_lost[stage] == Strength()) break;
+        const bool isWon = FightBeside(
+            StageType::kBounty, stage, bounty->ID, Mine,
+            [&](const Call<int>& done) { Api().SendBountyStart(bounty->ID, stage, Deck(), done); },
+            [](bool won, const Call<RewardResult>& done) { Api().SendBountyFinish(won, done); });
+        if (!isWon) m_lost[stage] = Strength();
+      }
+    }
+  }
+  void PlaySideStories() {
+    for (const auto& [id, story] : Data().SubCampaignChapterDataStorage()->SubCampaignChapterDataDict()) {
+      if (Player().LastClearedStage < story.LimitStage) continue;
+      for (const int stage : story.StageList) {
+        if (m_told.contains(stage)) continue;
+        if (m_lost[stage] == Strength()) break;
+        const bool isWon = FightBeside(
+            StageType::kSubCampaignChapter, stage, id, WithGuest(Mine, stage),
+            [&](const Call<int>& done) { Api().SendSubCampaignChapterStart(id, stage, Deck(), done); },
+            [](bool won, const Call<RewardResult>& done) { Api().SendSubCampaignChapterFinish(won, done); });
+        m_secondsBeside += ReadDialogues(stage);
+        if (isWon && m_told.insert(stage).second) continue;
+        m_lost[stage] = Strength();
+        break;
+      }
+    }
+  }
+  // Until somebody up there is stronger. After that only a party that has grown tries again.
+  void ClimbTheTower() {
+    for (const auto& floor : Data().StageInfoDataStorage()->GetTypeStages(TowerOf(RealmType::None))) {
+      const int tower = static_cast<int>(floor->StageType);
+      if (floor->ID <= Player().GetInfiniteDungeonLastClearStage(floor->StageType)) continue;
+      if (m_lost[floor->ID] >= Strength() - 5) return;
+      const bool isWon = FightBeside(
+          floor->StageType, floor->ID, 0, Mine,
+          [&](const Call<int>& done) { Api().SendInfiniteDungeonStart(tower, floor->ID, Deck(), done); },
+          [](bool won, const Call<RewardResult>& done) { Api().SendInfiniteDungeonFinish(won, done); });
+      if (isWon) continue;
+      m_lost[floor->ID] = Strength();
+      return;
+    }
+  }
+  int Strength() const {
+    int levels = 0;
+    for (const auto& hero : Mine) levels += hero->Level();
+    return levels;
+  }
+  void SendErrands() {
+    if (!m_hasErrands) Do([](const Call<>& done) { Api().GetDispatchInfo(false, done); });
+    m_hasErrands = true;
+    List<Text> finished;
+    for (const auto& team : DispatchMissions()) {
+      const auto& mission = *team.Mission();
+      if (mission.State == protocol::DispatchMissionState::ONGOING &&
+          mission.FinishTime <= TimeUtility::ServerBaseUtcNow())
+        finished.push_back(mission.MissionUID);
+    }
+    if (!finished.empty()) {
+      DoIn(kClaim, [&](const Call<>& done) { Api().SendDispatchFinish(finished, [done](bool) { done(); }); });
+    }
+    const auto teams = StaffReadyMissions();
+    if (!teams.empty()) DoIn(kChoice, [&](const Call<>& done) { StartDispatch(teams, done); });
+  }
+  void Build() {
+    for (const FacilityType type :
+         {FacilityType::Facility, FacilityType::Farm, FacilityType::Industry, FacilityType::Research}) {
+      const auto row = FacilityLevelRow(type);
+      if (IsLocked(FacilityGate(type)) || !row || !HasFacilityNotice(type)) continue;
+      DoIn(kChoice, [&](const Call<>& done) { Api().SendFacilityLevelUp(type, done); });
+      SubtractFees(FeesOf(*row));
+    }
+    const auto raise = [this](FacilityType facility, int type) {
+      const Perk perk = Perk::OfPlayer(facility, type);
+      if (FacilityLevel(facility) == 0 || !perk.PerkData() || !perk.HasNotice()) return;
+      DoIn(kChoice, [&](const Call<>& done) { perk.SendLevelUp(done); });
+    };
+    for (const FarmPerkGroup& group : FarmPerkGroups()) {
+      for (const int type : group.PerkTypes) raise(FacilityType::Farm, type);
+    }
+    for (const auto& hero : Mine) raise(FacilityType::Research, JobOf(hero));
+  }
+  // Buys for gold what the heroes do not need for their next level.
+  void GoShopping() {
+    Do([](const Call<>& done) { Api().SendShopInfo(done); });
+    for (const auto& shop : *Player().ShopList) {
+      for (const auto& slot : shop->SlotList) {
+        const Cost price = PriceOf(*slot);
+        if (shop->ShopID != 11 || slot->BuyCount > 0 || price.ItemID != ItemID::Gold ||
+            price.Amount > Player().Gold() / 2)
+          continue;
+        DoIn(kChoice, [&](const Call<RewardResult>& done) { Api().SendShopBuy(shop->ShopID, slot->Slot, done); });
+        Player().DecreaseItem(price.ItemID, price.Amount, true);
+        slot->BuyCount = 1;
+      }
+    }
+  }
+
+ private:
+  std::set<UIType> m_seen;
+  std::set<int> m_told;       // stages of the side stories
+  std::map<int, int> m_lost;  // stage to the party's strength when it lost there
+  int m_seed = 0;
+  int m_secondsBeside = 0;
+  bool m_hasErrands = false;
+};
+
+TEST_P(EveningBalance, APlayerWhoUsesWhatIsOfferedHasAnEveningOfItAndMeetsNoWall) {
+  const Report report = PlayTheEvening();
+  EXPECT_GE(Player().LastClearedStage, Player().GameConstants().CampaignStageLimit);
+  EXPECT_GE(report.Minutes[0], 15);
+  EXPECT_LE(report.Minutes[0], 30);
+  EXPECT_GE(report.Minutes[0] + report.Minutes[1] + report.Minutes[2] + report.Beside, 90);
+  EXPECT_LE(report.MostDefeats, 3);
+}
+
+INSTANTIATE_TEST_SUITE_P(Luck, EveningBalance, ::testing::Range(1, 6));
+
+}  // namespace
