@@ -186,11 +186,6 @@ void GameServer::Next(Fault fault, int times) {
   m_running->Faults.insert(m_running->Faults.end(), static_cast<std::size_t>(times), fault);
 }
 
-void GameServer::ForgetFaults() {
-  const std::scoped_lock lock(m_running->Mutex);
-  m_running->Faults.clear();
-}
-
 std::vector<GameServer::Exchange> GameServer::TakeExchanges() {
   const std::scoped_lock lock(m_running->Mutex);
   auto& exchanges = m_running->Exchanges;

@@ -63,7 +63,6 @@ class GameServer {
     std::chrono::milliseconds Delay{};   // before the answer, whatever it is
   };
   void Next(Fault fault, int times = 1);
-  void ForgetFaults();  // that no request has taken yet
 
   // What was asked since the last look, in order, repeated requests too.
   struct Exchange {

@@ -287,8 +287,8 @@ class PlayerWithFullPockets : public WildPlayer {
   // A new login must tell what the client believes.
   void CompareWithANewLogin() {
     HasDays = false;  // what a new day brings is known after its login
-    PlayOn(100);
-    server.ForgetFaults();
+    StepsPerFault = std::numeric_limits<int>::max();
+    PlayOn(100);  // whose requests take the last faults
     PlayerParts believed = TakeParts();
     ErrorPolicy::ToLogin();
     TapToBegin();
