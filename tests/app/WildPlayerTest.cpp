@@ -255,21 +255,21 @@ class PlayerWithFullPockets : public WildPlayer {
   void FillPockets(protocol::UserLoginResultMessage& player) {
     player.LastClearedStage = kStages[Pick(std::size(kStages))];
     player.Level = 10;
-    // The next level of some opens a skill, and each of them wears a weapon that can be changed for another.
-    for (int number = 0; const auto& hero : player.CharacterInfos) {
-      constexpr int kLevels[] = {4, 7, 9, 30, 14};
-      hero->Level = kLevels[number++ % std::size(kLevels)];
+    // The next level opens a skill for all but five. Those are at the level limit: they can unlock the resonance, and
+    // win any battle. Of some there are copies to promote and to revert.
+    for (const auto& hero : player.CharacterInfos) hero->Level = 4;
+    for (const std::int32_t id : {6, 8, 10, 11, 12}) AddHero(player, id, 10, 260);
+    AddHero(player, 8, 9, 4);
+    for (const std::int32_t id : {6, 6, 6, 10, 10}) AddHero(player, id, 5, 4);
+    for (const std::int32_t id : {54, 54, 54, 1, 1, 2, 2}) AddHero(player, id, 2, 4);
+    for (const std::int32_t id : {19, 20, 20}) AddHero(player, id, 1, 4);
+    // Everybody wears a weapon that can be changed for another.
+    for (const auto& hero : player.CharacterInfos) {
       const int weapon = 10100 + Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->EquipType;
       AddPiece(player, weapon, hero->UID);
       AddPiece(player, weapon + 100);
     }
     for (const std::int32_t id : {10101, 10101, 10101, 10112, 10122, 10132}) AddPiece(player, id);
-    // Five at the level limit, who can unlock the resonance and win any battle; others to promote and to revert.
-    for (const std::int32_t id : {6, 8, 10, 11, 12}) AddHero(player, id, 10, 260);
-    for (const std::int32_t id : {6, 6, 6, 10, 10}) AddHero(player, id, 5, 1);
-    for (const std::int32_t id : {54, 54, 54, 1, 1, 2, 2}) AddHero(player, id, 2, 2);
-    for (const std::int32_t id : {19, 20, 20}) AddHero(player, id, 1, 2);
-    AddHero(player, 8, 9, 1);
     for (const std::int32_t id : {1, 3, 4, 5, 8, 9, 10, 11, 21, 28, 29, 43, 44, 46}) {
       FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 10'000'000;
     }
