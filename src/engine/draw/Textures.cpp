@@ -22,7 +22,10 @@ namespace {
 constexpr int kLargestSide = 4096;
 constexpr int kParts = 16;
 constexpr int kManyPixels = 200 * 200;  // from here on it pays that several threads paint one texture
-constexpr double kMostSeconds = 0.012;  // of a frame, for painting what can wait
+// Once a frame has painted so long, what is smaller than that many pixels waits. Backgrounds and panels are larger:
+// without them one would see what lies below.
+constexpr double kMostSeconds = 0.012;
+constexpr int kPanelPixels = 160'000;
 
 // The processor's time that this thread has taken.
 double ThreadSeconds() {
@@ -82,19 +85,25 @@ void SpreadRows(Texture& texture) {
   std::copy(texture.Pixels.end() - 2 * stride, texture.Pixels.end() - stride, texture.Pixels.end() - stride);
 }
 
-// What was painted, in its look.
-void Finish(Texture& texture, const Look& look) {
+// What Cairo has painted, made ready for the canvas.
+void Finish(Texture& texture) {
   SpreadRows(texture);
-  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
-  if (tint != Color{} || look.Grey) {
-    for (std::uint32_t& pixel : texture.Pixels) {
-      const Color color = Unpack(pixel) * tint;
-      pixel = Pack(look.Grey ? Greyed(color) : color);
-    }
-  }
   const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
   texture.IsOpaque = common >> 24 == 0xFF;
   texture.Ink = InkOf(texture);
+}
+
+bool HasOwnColors(const Look& look) {
+  return !look.Grey && Color{look.Tint.R, look.Tint.G, look.Tint.B, 255} == Color{};
+}
+
+Texture Tinted(Texture texture, const Look& look) {
+  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
+  for (std::uint32_t& pixel : texture.Pixels) {
+    const Color color = Unpack(pixel) * tint;
+    pixel = Pack(look.Grey ? Greyed(color) : color);
+  }
+  return texture;
 }
 
 void Cut(cairo_t* target, Vec2 size, float corner) {
@@ -167,9 +176,14 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
     found = wasShown ? std::find_if(m_entries.begin(), m_entries.end(), isSame) : m_entries.end();
     if (found == m_entries.end()) return nothing;
   } else if (found == m_entries.end()) {
+    const double before = ThisFrame().Seconds;
     const double start = ThreadSeconds();
-    found = m_entries.emplace(key, Entry{.Made = Make(artwork, size, key, look)}).first;
-    ThisFrame().Seconds += ThreadSeconds() - start;
+    // A small one often changes its colour step by step, and painting costs far more than a copy.
+    const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kPanelPixels;
+    Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
+                            : Make(artwork, size, key, look);
+    found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
+    ThisFrame().Seconds = before + ThreadSeconds() - start;
     AllLives().Shown.insert(key.Artwork);
     m_bytes += BytesOf(found->second.Made);
   }
@@ -203,9 +217,9 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
   } else {
     paintRows(0, texture.Height);
   }
-  Finish(texture, look);
+  Finish(texture);
   if (isLarge) KeepPixelMemoryReady();
-  return texture;
+  return HasOwnColors(look) ? texture : Tinted(std::move(texture), look);
 }
 
 void Textures::EndFrame() {
