@@ -13,6 +13,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Spreading.h"
 
 namespace engine {
 namespace {
@@ -73,6 +74,7 @@ void Screen::Open(ScreenSetup setup) {
   frames.SetScreen(shape);
   frames.Add(Phase::kInput, [] { Input::Create().Poll(); });
   frames.Add(Phase::kScroll, ScrollView::TellAll);
+  SpreadPainting(m_window != nullptr);
   if (!m_window) return;
   frames.Add(Phase::kDraw, [this] {
     const bool isSeen = !(SDL_GetWindowFlags(m_window) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN));
@@ -160,7 +162,9 @@ void Screen::Present() {
 }
 
 void Screen::SavePicture(const std::filesystem::path& file) {
+  SpreadPainting(false);
   Draw();
+  SpreadPainting(m_window != nullptr);
   const int width = m_canvas->Width();
   const int height = m_canvas->Height();
   SDL_Surface* copy = SDL_CreateRGBSurfaceWithFormat(0, width, height, 24, SDL_PIXELFORMAT_RGB24);

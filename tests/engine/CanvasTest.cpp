@@ -1,16 +1,44 @@
 #include "engine/draw/Canvas.h"
 
+#include <cairo.h>
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cstdlib>
+#include <ctime>
 #include <functional>
 #include <vector>
 
+#include "engine/draw/Shape.h"
+#include "engine/draw/Spreading.h"
 #include "engine/draw/TextLayout.h"
 #include "engine/draw/Textures.h"
 
 using namespace engine;
 
 namespace {
+
+// Paints another one, on one thread alone.
+class OnOneThread : public Artwork {
+ public:
+  explicit OnOneThread(const Artwork& what) : m_what(what) {}
+  Vec2 NaturalSize() const override { return m_what.NaturalSize(); }
+  void Paint(cairo_t* target, Vec2 size) const override { m_what.Paint(target, size); }
+
+ private:
+  const Artwork& m_what;
+};
+
+// Takes more of the processor's time than a frame has for painting.
+class SlowPicture : public Artwork {
+ public:
+  Vec2 NaturalSize() const override { return {20, 10}; }
+  void Paint(cairo_t*, Vec2) const override {
+    const std::clock_t start = std::clock();
+    while (std::clock() - start < CLOCKS_PER_SEC / 20) {
+    }
+  }
+};
 
 using Step = std::function<void(Canvas&)>;
 
@@ -69,6 +97,56 @@ TEST(Textures, OfATextGoWithIt) {
   }
   textures.EndFrame();
   EXPECT_EQ(textures.Bytes(), 0u);
+}
+
+TEST(Textures, SeveralThreadsPaintTheSamePicture) {
+  Shape sky;
+  ASSERT_TRUE(sky.Set("color", "#203060 #F0C080"));
+  Shape sun;
+  ASSERT_TRUE(sun.SetKind("glow") && sun.Set("color", "#FFFFFF #FFE0A000") && sun.Set("area", "0.1 0.2 0.9 0.8"));
+  Shape hill;
+  ASSERT_TRUE(hill.SetKind("path") && hill.Set("d", "M0 300 Q150 100 420 330 L420 500 L0 500 Z") &&
+              hill.Set("color", "#406030") && hill.Set("stroke", "#203010 5") && hill.Set("shade", "#00000040 9 -7"));
+  const ShapePicture picture({sky, sun, hill}, {420, 500}, ShapePicture::Kind::kDrawing);
+  Textures textures;
+  for (const Look& look : {Look{}, Look{.Corner = 60}, Look{.Corner = Look::kRound}}) {
+    const Texture& together = textures.Get(picture, {420, 500}, 1.5f, look);
+    const Texture& alone = textures.Get(OnOneThread(picture), {420, 500}, 1.5f, look);
+    ASSERT_EQ(together.Pixels.size(), alone.Pixels.size());
+    int most = 0;
+    for (std::size_t i = 0; i < alone.Pixels.size(); ++i) {
+      for (const int part : {0, 8, 16, 24}) {
+        const auto value = [part](std::uint32_t pixel) { return static_cast<int>(pixel >> part & 255); };
+        most = std::max(most, std::abs(value(together.Pixels[i]) - value(alone.Pixels[i])));
+      }
+    }
+    EXPECT_LE(most, 1) << "corner " << look.Corner;  // Cairo rounds places to a 256th of a pixel
+  }
+}
+
+TEST(Textures, WaitForTheNextFrameWhenManyAreNew) {
+  const SlowPicture first;
+  const SlowPicture second;
+  const auto widthOf = [](Textures& textures, const Artwork& picture, float scale) {
+    return textures.Get(picture, {20, 10}, scale, {}).Width;
+  };
+  Textures atOnce;
+  EXPECT_EQ(widthOf(atOnce, first, 1), 20);
+  EXPECT_EQ(widthOf(atOnce, second, 1), 20);
+
+  atOnce.EndFrame();
+
+  SpreadPainting(true);
+  Textures spread;
+  EXPECT_EQ(widthOf(spread, first, 1), 20);
+  EXPECT_EQ(widthOf(spread, second, 1), 0);
+  EXPECT_EQ(widthOf(spread, first, 2), 20) << "the size that is there stands in";
+  EXPECT_EQ(widthOf(spread, first, 30), 600) << "what is large never waits";
+  spread.EndFrame();
+  EXPECT_EQ(widthOf(spread, second, 1), 20);
+  spread.EndFrame();
+  EXPECT_EQ(widthOf(spread, first, 2), 40);
+  SpreadPainting(false);
 }
 
 }  // namespace

@@ -24,6 +24,7 @@
 #include "engine/Screen.h"
 #include "engine/base/Files.h"
 #include "engine/base/Settings.h"
+#include "engine/draw/Spreading.h"
 #include "features/login/title/UITermPopup.h"
 #include "shell/UserManager.h"
 #include "tools/ProcessorTime.h"
@@ -123,6 +124,7 @@ void MeasureOpenings(const std::filesystem::path& device) {
   };
   const auto onOpen = [&](const std::string& screen) {
     if (openings.empty()) {
+      engine::SpreadPainting(true);  // as in a window
       engine::Frames().Add(engine::Phase::kInput, begin);
       engine::Frames().Add(engine::Phase::kDraw, end);
     }

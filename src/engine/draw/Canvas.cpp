@@ -1,7 +1,6 @@
 #include "engine/draw/Canvas.h"
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <cstring>
 #include <iterator>
@@ -219,12 +218,7 @@ void Canvas::Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t a
 void Canvas::Draw() {
   if (m_strokes.empty()) return;
   constexpr int kRows = 64;
-  std::atomic<int> next = 0;
-  Helpers::Get().RunTogether([&] {
-    for (int top = next.fetch_add(kRows); top < m_height; top = next.fetch_add(kRows)) {
-      DrawRows(top, std::min(top + kRows, m_height));
-    }
-  });
+  ShareRows(m_height, kRows, [this](int top, int bottom) { DrawRows(top, bottom); });
   m_strokes.clear();
 }
 

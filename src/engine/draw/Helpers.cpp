@@ -1,6 +1,7 @@
 #include "engine/draw/Helpers.h"
 
 #include <algorithm>
+#include <atomic>
 
 namespace engine {
 
@@ -50,6 +51,15 @@ void Helpers::Live() {
     lock.lock();
     if (--m_working == 0) m_ends.notify_one();
   }
+}
+
+void ShareRows(int rows, int atATime, const std::function<void(int top, int bottom)>& work) {
+  std::atomic<int> next = 0;
+  Helpers::Get().RunTogether([&] {
+    for (int top = next.fetch_add(atATime); top < rows; top = next.fetch_add(atATime)) {
+      work(top, std::min(top + atATime, rows));
+    }
+  });
 }
 
 }  // namespace engine

@@ -33,4 +33,7 @@ class Helpers {
   std::vector<std::thread> m_threads;
 };
 
+// Calls the work for all rows of a picture, some at a time, on all threads.
+void ShareRows(int rows, int atATime, const std::function<void(int top, int bottom)>& work);
+
 }  // namespace engine

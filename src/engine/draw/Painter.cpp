@@ -14,6 +14,7 @@ namespace engine {
 namespace {
 
 constexpr int kBlurShrink = 8;
+constexpr float kMostPixels = 6e6f;
 
 // Whole pixels nearest to it.
 PixelArea Rounded(const Rect& rect) {
@@ -100,7 +101,9 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
       onScreen.Min.Y > all.Max.Y) {
     return;
   }
-  const float scale = TextureScale(wanted);
+  float scale = TextureScale(wanted);
+  // Only lights that fill the screen several times over are as large, and they are soft anyway.
+  if (size.X * size.Y * scale * scale > kMostPixels) scale = std::min(scale, m_pixelsPerUnit);
   const bool isTurned = m_toPixels.XAxis.Y != 0;
   const Vec2 border = isTurned ? Vec2{1 / scale, 1 / scale} : Vec2{};
   Copy(m_textures.Get(picture, size, scale, look, isTurned), m_toPixels, {where.Min - border, where.Max + border},
@@ -108,6 +111,7 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
 }
 
 void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha) {
+  if (texture.Width == 0) return;  // it is painted in one of the next frames
   const auto shade = static_cast<std::uint8_t>(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255));
   if (toPixels.XAxis.Y == 0 && toPixels.YAxis.X == 0 && toPixels.XAxis.X > 0 && toPixels.YAxis.Y < 0) {
     return CopyUpright(texture, toPixels.Bounds(where), shade);

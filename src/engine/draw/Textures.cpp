@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ctime>
 #include <functional>
 #include <iterator>
 #include <numeric>
@@ -10,11 +11,28 @@
 
 #include "engine/draw/Cairo.h"
 #include "engine/draw/Ended.h"
+#include "engine/draw/Helpers.h"
+#include "engine/draw/PixelMemory.h"
+#include "engine/draw/Shape.h"
+#include "engine/draw/Spreading.h"
 
 namespace engine {
 namespace {
 
 constexpr int kLargestSide = 4096;
+constexpr int kParts = 16;
+constexpr int kManyPixels = 200 * 200;  // from here on it pays that several threads paint one texture
+// Once a frame has painted so long, what is smaller than that many pixels waits. Backgrounds and panels are larger:
+// without them one would see what lies below.
+constexpr double kMostSeconds = 0.012;
+constexpr int kPanelPixels = 160'000;
+
+// The processor's time that this thread has taken.
+double ThreadSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
 
 std::size_t BytesOf(const Texture& texture) { return 4 * texture.Pixels.size(); }
 
@@ -48,10 +66,10 @@ PixelArea InkOf(const Texture& texture) {
 
 // Cairo paints straight into the texture: a copy would need as much fresh memory again, and that costs more than the
 // painting of a small one. Both multiply colours by their alpha.
-CairoSurface SurfaceOn(Texture& texture) {
-  return CairoSurface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(texture.Pixels.data()),
-                                                          CAIRO_FORMAT_ARGB32, texture.Width, texture.Height,
-                                                          4 * texture.Width));
+CairoSurface SurfaceOn(Texture& texture, int top, int bottom) {
+  auto* const first = texture.Pixels.data() + std::ptrdiff_t{top} * texture.Width;
+  return CairoSurface(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(first), CAIRO_FORMAT_ARGB32,
+                                                          texture.Width, bottom - top, 4 * texture.Width));
 }
 
 // Cairo's rows follow each other without a gap. This moves them to where the texture has them, the last one first, and
@@ -67,19 +85,25 @@ void SpreadRows(Texture& texture) {
   std::copy(texture.Pixels.end() - 2 * stride, texture.Pixels.end() - stride, texture.Pixels.end() - stride);
 }
 
-// What was painted, in its look.
-void Finish(Texture& texture, const Look& look) {
+// What Cairo has painted, made ready for the canvas.
+void Finish(Texture& texture) {
   SpreadRows(texture);
-  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
-  if (tint != Color{} || look.Grey) {
-    for (std::uint32_t& pixel : texture.Pixels) {
-      const Color color = Unpack(pixel) * tint;
-      pixel = Pack(look.Grey ? Greyed(color) : color);
-    }
-  }
   const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
   texture.IsOpaque = common >> 24 == 0xFF;
   texture.Ink = InkOf(texture);
+}
+
+bool HasOwnColors(const Look& look) {
+  return !look.Grey && Color{look.Tint.R, look.Tint.G, look.Tint.B, 255} == Color{};
+}
+
+Texture Tinted(Texture texture, const Look& look) {
+  const Color tint{look.Tint.R, look.Tint.G, look.Tint.B, 255};
+  for (std::uint32_t& pixel : texture.Pixels) {
+    const Color color = Unpack(pixel) * tint;
+    pixel = Pack(look.Grey ? Greyed(color) : color);
+  }
+  return texture;
 }
 
 void Cut(cairo_t* target, Vec2 size, float corner) {
@@ -103,7 +127,23 @@ Lives& AllLives() {
   return *lives;
 }
 
+// How painting goes on in this frame.
+struct Painting {
+  bool IsSpread = false;
+  double Seconds = 0;
+};
+
+Painting& ThisFrame() {
+  static Painting painting;
+  return painting;
+}
+
+// Backgrounds and panels never wait: without them one would see what lies below.
+bool MustWait(int pixels) { return ThisFrame().IsSpread && ThisFrame().Seconds > kMostSeconds && pixels < kManyPixels; }
+
 }  // namespace
+
+void SpreadPainting(bool spread) { ThisFrame().IsSpread = spread; }
 
 void TellEnd(const Artwork& artwork) {
   if (AllLives().Shown.erase(artwork.Id()) > 0) AllLives().Ended.insert(artwork.Id());
@@ -128,27 +168,40 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
                 pixels(size.Y), scale,
                 look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)}),
                 border ? 1 : 0};
-  auto& entry = m_entries[key];
-  entry.LastShown = m_frame;
-  if (entry.Made.Pixels.empty()) {
-    entry.Made = Make(artwork, size, key, look);
+  auto found = m_entries.find(key);
+  if (found == m_entries.end() && MustWait(key.Width * key.Height)) {
+    static const Texture nothing;
+    const auto isSame = [&key](const auto& one) { return one.first.Artwork == key.Artwork; };
+    const bool wasShown = AllLives().Shown.contains(key.Artwork);
+    found = wasShown ? std::find_if(m_entries.begin(), m_entries.end(), isSame) : m_entries.end();
+    if (found == m_entries.end()) return nothing;
+  } else if (found == m_entries.end()) {
+    const double before = ThisFrame().Seconds;
+    const double start = ThreadSeconds();
+    // A small one often changes its colour step by step, and painting costs far more than a copy.
+    const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kPanelPixels;
+    Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
+                            : Make(artwork, size, key, look);
+    found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
+    ThisFrame().Seconds = before + ThreadSeconds() - start;
     AllLives().Shown.insert(key.Artwork);
-    m_bytes += BytesOf(entry.Made);
+    m_bytes += BytesOf(found->second.Made);
   }
-  return entry.Made;
+  found->second.LastShown = m_frame;
+  return found->second.Made;
 }
 
 Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) {
   Texture texture{.Width = key.Width + 2 * key.Border, .Height = key.Height + 2 * key.Border};
   texture.Pixels.resize(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
-  {
-    const CairoSurface surface = SurfaceOn(texture);
+  const auto paintRows = [&](int top, int bottom) {
+    const CairoSurface surface = SurfaceOn(texture, top, bottom);
     const CairoContext target(cairo_create(surface.get()));
     // Cairo rounds some edges otherwise where it does not know that nothing is there yet.
     cairo_set_operator(target.get(), CAIRO_OPERATOR_CLEAR);
     cairo_paint(target.get());
     cairo_set_operator(target.get(), CAIRO_OPERATOR_OVER);
-    cairo_translate(target.get(), key.Border, key.Border);
+    cairo_translate(target.get(), key.Border, key.Border - top);
     cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
     if (look.Corner > 0) {
       Cut(target.get(), size, look.Corner);
@@ -156,13 +209,22 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     }
     artwork.Paint(target.get(), size);
     cairo_surface_flush(surface.get());
+  };
+  const bool isLarge = texture.Width * texture.Height >= kManyPixels;
+  // Texts and figures need what belongs to the main thread: Pango's fonts, nodes.
+  if (isLarge && dynamic_cast<const ShapePicture*>(&artwork)) {
+    ShareRows(texture.Height, texture.Height / kParts + 1, paintRows);
+  } else {
+    paintRows(0, texture.Height);
   }
-  Finish(texture, look);
-  return texture;
+  Finish(texture);
+  if (isLarge) KeepPixelMemoryReady();
+  return HasOwnColors(look) ? texture : Tinted(std::move(texture), look);
 }
 
 void Textures::EndFrame() {
   ++m_frame;
+  ThisFrame().Seconds = 0;
   if (const auto ended = TakeEnded(); !ended.empty()) {
     std::erase_if(m_entries, [&](const auto& one) {
       if (!ended.contains(one.first.Artwork)) return false;
