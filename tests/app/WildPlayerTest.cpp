@@ -152,8 +152,13 @@ class WildPlayer : public GameTest {
   }
 
   PlayerParts TakeParts() {
-    Api().SendGuildInfoRequest([] {});  // a login tells of the membership alone
-    Settle();
+    // A login tells of the membership alone, and a guild may have accepted the player since. On a new day the first
+    // request ends at the login.
+    do {
+      PlayOn(0);
+      Api().SendGuildUserInfoRequest([] { Api().SendGuildInfoRequest([] {}); });
+      Settle();
+    } while (!IsHome());
     PlayerParts parts = PlayerParts::Take();
     // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one. The
     // server hears of a party when it fights or is saved.
