@@ -239,6 +239,20 @@ bool BattleCharacter::HasSkillOn(InvokeCondition condition) const {
                      [condition](const auto& skill) { return skill->LogicData.InvokeCondition == condition; });
 }
 
+std::vector<const BattleCharacter*> BattleCharacter::KnownCharacters() const {
+  std::vector<const BattleCharacter*> known{MainTarget, TauntTarget, Defender};
+  const auto addTargets = [&known](const Skill& skill) {
+    known.push_back(skill.MainTarget);
+    known.insert(known.end(), skill.AdditionalTargets.begin(), skill.AdditionalTargets.end());
+  };
+  if (ManualSkill) addTargets(*ManualSkill);
+  for (const auto& skill : SubSkills) addTargets(*skill);
+  for (const BuffStack& stack : m_buffStacks) {
+    for (const auto& buff : stack.Buffs) known.push_back(buff->KnownCaster());
+  }
+  return known;
+}
+
 void BattleCharacter::Notify() {
   Wake();
   if (UpdateCharacterStatusButton) UpdateCharacterStatusButton();

@@ -71,8 +71,8 @@ struct CharacterRows {
 };
 
 // One actor of the battle. Everybody points at everybody, also at those who have left, so no character but a
-// projectile is freed before the manager's next Initialize(). A screen that keeps one longer may read what belongs to
-// the character itself.
+// projectile is freed before the manager's next Initialize(). The idle battle alone frees whom KnownCharacters() no
+// longer reaches. A screen that keeps one longer may read what belongs to the character itself.
 //
 // Reading through a const character never changes the battle. MaxHP and PixelPerFrame exist twice for that: the rules
 // keep what they read until the next change of a stat marks it stale, which is a rule in itself; a screen must not.
@@ -143,6 +143,8 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   bool IsGone() const { return IsDead() || State == CharacterState::BattleOut || State == CharacterState::NearDead; }
   // May be aimed at, although a Dead one answers true as well.
   bool Targetable() const;
+  // Everybody at whom this character, its skills and its buffs point. May have nullptr and the same one twice.
+  virtual std::vector<const BattleCharacter*> KnownCharacters() const;
   bool IsOnSideOf(const BattleCharacter& other) const { return Side == other.Side; }
   bool HasSkillOn(InvokeCondition condition) const;
   bool HasOnDeadSkill() const { return HasSkillOn(InvokeCondition::OwnerDead); }

@@ -193,6 +193,7 @@ void BattleManager::RemoveFromBattle(BattleCharacter& character) {
 
 // Participants stay in the lists, marked, since the result needs them.
 void BattleManager::RemoveLeavingCharacters() {
+  if (m_removeListAfterProcess.empty()) return;
   for (BattleCharacter* character : m_removeListAfterProcess) {
     if (character->IsParticipant) {
       character->IsRemovedFromBattle = true;
@@ -204,6 +205,24 @@ void BattleManager::RemoveLeavingCharacters() {
     if (character->IsProjectile() && !character->CharacterLogicData->Targetable) Free(*character);
   }
   m_removeListAfterProcess.clear();
+  if (IsAutoBattleManager) FreeForgotten();
+}
+
+// The idle battle never ends, so whoever has left it is freed as soon as nobody in it points at him, not even by way of
+// others who have left.
+void BattleManager::FreeForgotten() {
+  std::vector<const BattleCharacter*> known(TotalCharacters.begin(), TotalCharacters.end());
+  known.insert(known.end(), AddListBeforeProcess.begin(), AddListBeforeProcess.end());
+  if (CurrentManualSkillCharacter) known.push_back(CurrentManualSkillCharacter);
+  const auto isKnown = [&known](const BattleCharacter* character) {
+    return std::find(known.begin(), known.end(), character) != known.end();
+  };
+  for (std::size_t i = 0; i < known.size(); ++i) {
+    for (const BattleCharacter* other : known[i]->KnownCharacters()) {
+      if (other && !isKnown(other)) known.push_back(other);
+    }
+  }
+  std::erase_if(m_characters, [&](const auto& character) { return !isKnown(character.get()); });
 }
 
 // Only for one that nobody can have aimed at: the idle battle launches thousands of projectiles an hour.

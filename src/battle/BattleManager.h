@@ -187,6 +187,7 @@ class BattleManager {
   void ApplyNextState(BattleCharacter& character);
   void TellOfDeath(BattleCharacter& dead);
   void RemoveLeavingCharacters();
+  void FreeForgotten();
   void Free(const BattleCharacter& character);
   bool IsDecided(int leftAlive, int rightAlive);
 
@@ -220,7 +221,7 @@ class BattleManager {
   const Vector2 m_bottomLeft;
   const Vector2 m_topRight;
 
-  std::vector<std::shared_ptr<BattleCharacter>> m_characters;  // every one made since Initialize
+  std::vector<std::shared_ptr<BattleCharacter>> m_characters;  // owns all whom anybody may still point at
   std::vector<BattleCharacter*> m_removeListAfterProcess;
   std::vector<BattleCharacter*> m_partnerWatchers;  // they have a skill for a partner's low life
   std::array<std::array<Line, 2>, 2> m_lines;       // side, then front and rear

@@ -33,6 +33,7 @@ class Buff {
   float Value;
 
   virtual bool IsOnlyOneBuff() const { return false; }
+  virtual const BattleCharacter* KnownCaster() const { return nullptr; }  // of a buff that keeps a pointer to it
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
   // A kind without a tick of its own is found out at its first.

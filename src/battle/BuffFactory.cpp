@@ -49,6 +49,7 @@ class LinkBuff : public SingleBuff {
  public:
   explicit LinkBuff(const Application& from) : SingleBuff(from), m_caster(from.Caster) {}
 
+  const BattleCharacter* KnownCaster() const override { return &m_caster; }
   void OnEnter() override {
     SingleBuff::OnEnter();
     Owner.*Link = &m_caster;
@@ -97,6 +98,7 @@ class SeductionBuff : public AppliedBuff {
  public:
   explicit SeductionBuff(const Application& from) : AppliedBuff(from), m_caster(from.Caster) {}
 
+  const BattleCharacter* KnownCaster() const override { return &m_caster; }
   void OnEnter() override {
     AppliedBuff::OnEnter();
     ResetSkillTargets();

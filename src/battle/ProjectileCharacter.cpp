@@ -36,6 +36,11 @@ void ProjectileCharacter::Process() {
   }
 }
 
+// The skill belongs to its owner.
+std::vector<const BattleCharacter*> ProjectileCharacter::KnownCharacters() const {
+  return {&m_parent, &m_target, &m_creationSkill.Owner};
+}
+
 void ProjectileCharacter::Detonate() {
   constexpr bool kIsFirstHit = true;
   const SkillType targetClass = m_creationSkill.LogicData.TargetClass;

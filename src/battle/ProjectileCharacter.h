@@ -13,6 +13,7 @@ class ProjectileCharacter : public BattleCharacter {
 
   void Process() override;
   bool IsProjectile() const override { return true; }
+  std::vector<const BattleCharacter*> KnownCharacters() const override;
 
  private:
   void Detonate();

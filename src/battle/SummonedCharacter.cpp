@@ -22,6 +22,12 @@ void SummonedCharacter::Process() {
   BattleCharacter::Process();  // in full, also in its last frame
 }
 
+std::vector<const BattleCharacter*> SummonedCharacter::KnownCharacters() const {
+  auto known = BattleCharacter::KnownCharacters();
+  known.push_back(&m_parent);
+  return known;
+}
+
 void SummonedCharacter::CountDown() {
   if (m_remainFrame <= 0) return;
   --m_remainFrame;

@@ -13,6 +13,7 @@ class SummonedCharacter : public BattleCharacter {
 
   void Process() override;
   bool IsSummoned() const override { return true; }
+  std::vector<const BattleCharacter*> KnownCharacters() const override;
 
  private:
   void CountDown();

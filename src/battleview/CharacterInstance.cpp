@@ -49,7 +49,6 @@ void CharacterInstance::Bind(engine::Binder& b) {
 
 void CharacterInstance::SetFigure(std::string_view templateName) {
   m_templateName = templateName;
-  GetNode().Rename(m_templateName);
   const auto look = engine::AnyBlueprint::Load(engine::HasBlueprint(templateName) ? templateName : kStandIn);
   const engine::Node& figure = look.Build(*m_figure);
   m_animator = figure.Get<engine::Animator>().Get();
@@ -108,6 +107,7 @@ void CharacterInstance::Unpark() {
 
 void CharacterInstance::ResetInstance() {
   ++m_use;
+  GetNode().Rename(m_templateName);
   CurrentBattleFrame = 0;
   AdjustSortingOrderByYPos = true;
   SetSorting(engine::SortKey{engine::Layer::kCharacter, 0});

@@ -148,6 +148,7 @@ void InstanceDungeonManager::SelectItemAffectedCharacter(const List<Ref<Instance
 void InstanceDungeonManager::MergeStates(const List<Ref<InstanceCharacterPlayInfo>>& states) {
   auto& known = InstanceDungeonInfo->InstanceChracterPlayList;
   for (const auto& state : states) {
+    if (state->UID.IsEmpty()) continue;  // of a summoned character, which does not outlast its battle
     const auto before = GetCharacterPlayInfo(state->UID);
     if (before) {
       std::replace(known.begin(), known.end(), before, state);

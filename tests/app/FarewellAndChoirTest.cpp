@@ -45,7 +45,10 @@ class FarewellAndChoir : public GameTest {
     Start();
     ReachMainScene([&](Account& player) {
       player.LastClearedStage = 10205;
-      for (const auto& hero : player.CharacterInfos) hero->Level = 12;
+      for (const auto& hero : player.CharacterInfos) {
+        hero->Level = 12;
+        hero->Grade = 8;  // or the next stage would be lost now and then
+      }
       Give(player, ItemID::Cash, 1000);
       change(player);
     });

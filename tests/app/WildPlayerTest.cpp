@@ -13,6 +13,7 @@
 #include "engine/Input.h"
 #include "engine/base/Resources.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "features/campaign/tutorial/TutorialManager.h"
 #include "features/campaign/tutorial/TutorialPath.h"
@@ -43,15 +44,14 @@ class WildPlayer : public GameTest {
 
   // The targets that no popup covers. Taps on all others would mostly close that popup before anything is done in it.
   // A curious player comes back to what he has tapped least.
-  template <class Target>
-  void AddPlaces(std::vector<engine::Vec2>& places) {
-    for (const Target* target : engine::Frames().Root().GetAllBelow<Target>()) {
-      const engine::Node& node = target->GetNode();
-      if (!node.IsVisible()) continue;
+  void AddPlaces(const engine::Node& node, std::vector<engine::Vec2>& places) {
+    if (!node.IsVisible()) return;
+    if (node.Get<engine::Button>() || node.Get<engine::Toggle>() || node.Get<engine::InputField>()) {
       const engine::Vec2 place = node.WorldRect().Center();
       const auto hit = engine::Input::Create().NodeAt(place);
       if (hit && hit->IsInside(node)) places.push_back(place);
     }
+    for (const auto& child : node.Children()) AddPlaces(*child, places);
   }
   // A lesson's veil is no button. Most taps follow the lesson, or its skip button would end it at the first step.
   static void AddLessonPlaces(std::vector<engine::Vec2>& places) {
@@ -74,6 +74,17 @@ class WildPlayer : public GameTest {
     for (const engine::Vec2 place : places) least = std::min(least, TapsAt(place));
     std::erase_if(places, [&](engine::Vec2 place) { return TapsAt(place) > least; });
   }
+  // Whoever taps into a text field writes a few letters.
+  void TapOrWrite(engine::Vec2 place) {
+    const auto node = engine::Input::Create().NodeAt(place);
+    const bool isField = node && node->Get<engine::InputField>();
+    person->TapAt(place);
+    if (isField) person->Type(Format("Owl{0}", Pick(1000)));
+  }
+  // Sees the end of most battles. Taps alone would leave them.
+  void WatchBattleForAWhile() {
+    for (int i = 0; i < 60 && Ui().IsOpen(UIType::kBattle) && !person->Sees("PausePanel"); ++i) person->Wait(1);
+  }
   // A battle that no lesson or pause holds up must come to its end.
   void WatchBattle() {
     const auto isOver = [this] {
@@ -92,8 +103,7 @@ class WildPlayer : public GameTest {
     }
     if (HasDays && Pick(250) == 0) Clock::Advance(TimeSpan::FromHours(24));
     std::vector<engine::Vec2> places;
-    AddPlaces<engine::Button>(places);
-    AddPlaces<engine::Toggle>(places);
+    AddPlaces(engine::Frames().Root(), places);
     AddLessonPlaces(places);
     if (IsEager) FavourTheWayOn(places);
     if (IsCurious && Pick(4) != 0) KeepLeastTapped(places);
@@ -102,10 +112,11 @@ class WildPlayer : public GameTest {
     } else {
       const engine::Vec2 place = places[static_cast<std::size_t>(Pick(static_cast<int>(places.size())))];
       ++TapsAt(place);
-      for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) person->TapAt(place);
+      for (int taps = Pick(4) == 0 ? 2 : 1; taps > 0; --taps) TapOrWrite(place);
     }
     person->Wait(static_cast<float>(Pick(3) == 0 ? Pick(90) : Pick(12)) / 60);
     if (Pick(50) == 0) person->Wait(15);
+    if (IsCurious && Pick(5) == 0) WatchBattleForAWhile();
     std::erase_if(m_unreached, [](const auto& screen) { return Ui().IsOpen(screen.first); });
   }
   // While a request is on its way or tried again, the server may know more than the client.
@@ -216,46 +227,95 @@ TEST_F(WildPlayer, FindsNoWayToBreakALessonThatDoesNotFitThePlayer) {
   }
 }
 
-// Every gate is open, the next stage takes two parties, and there is something to spend on every screen. The days pass,
-// and many answers are slow. What the client believes in the end, a new login must tell.
-TEST_F(WildPlayer, FindsNoWayToBreakTheGameWithFullPockets) {
-  const auto veteran = [](protocol::UserLoginResultMessage& player) {
-    player.LastClearedStage = 10208;
-    for (const auto& hero : player.CharacterInfos) hero->Level = 30;
-    for (int number = 0; const std::int32_t id : {54, 54, 54, 1, 1, 2, 2, 19, 20, 20}) {
-      const std::int32_t grade = Data().CharacterDataStorage()->GetCharacterData(id)->Grade;
-      player.CharacterInfos.push_back(MakeRef(
-          protocol::GameCharacterInfo{.UID = Format("hero {0}", ++number), .DataID = id, .Grade = grade, .Level = 2}));
+// What waits for this player on each screen is enough to spend, and something to do.
+class PlayerWithFullPockets : public WildPlayer {
+ protected:
+  // After the win of the next stage come a new nickname, two parties, the wish for a rating, and three parties.
+  static constexpr int kStages[] = {10106, 10208, 10210, 10308};
+  static constexpr const char* kScreensWithoutAWay[] = {
+      "UITutorial",                 // no lessons here
+      "UIDialog",                   // and no dialogues
+      "UITempGetItemPopup",         // for developers
+      "UICurrency",                 // a part of UIMain
+      "UITrainingInstructorPopup",  // the training hall has no door
+      "UIDispatchManagementPopup",  // nor has this one
+  };
+
+  static void AddHero(protocol::UserLoginResultMessage& player, std::int32_t id, std::int32_t grade, int level) {
+    const std::string uid = Format("hero {0}", player.CharacterInfos.size());
+    player.CharacterInfos.push_back(
+        MakeRef(protocol::GameCharacterInfo{.UID = uid, .DataID = id, .Grade = grade, .Level = level}));
+  }
+  static void AddPiece(protocol::UserLoginResultMessage& player, std::int32_t id, const Text& wearer = {}) {
+    const std::string uid = Format("piece {0}", player.ItemInfos.size());
+    const auto piece =
+        MakeRef(protocol::EquipmentInfo{.UID = uid, .DataID = id, .EquipedCharacterUID = wearer, .Grade = 2});
+    player.ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+  }
+  void FillPockets(protocol::UserLoginResultMessage& player) {
+    player.LastClearedStage = kStages[Pick(std::size(kStages))];
+    player.Level = 10;
+    // The next level opens a skill for all but five. Those are at the level limit: they can unlock the resonance, and
+    // win any battle. Of some there are copies to promote and to revert.
+    for (const auto& hero : player.CharacterInfos) hero->Level = 4;
+    for (const std::int32_t id : {6, 8, 10, 11, 12}) AddHero(player, id, 10, 260);
+    AddHero(player, 8, 9, 4);
+    for (const std::int32_t id : {6, 6, 6, 10, 10}) AddHero(player, id, 5, 4);
+    for (const std::int32_t id : {54, 54, 54, 1, 1, 2, 2}) AddHero(player, id, 2, 4);
+    for (const std::int32_t id : {19, 20, 20}) AddHero(player, id, 1, 4);
+    // Everybody wears a weapon that can be changed for another.
+    for (const auto& hero : player.CharacterInfos) {
+      const int weapon = 10100 + Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->EquipType;
+      AddPiece(player, weapon, hero->UID);
+      AddPiece(player, weapon + 100);
     }
-    for (int number = 0; const std::int32_t id : {10101, 10101, 10101, 10112, 10122, 10132}) {
-      const auto piece =
-          MakeRef(protocol::EquipmentInfo{.UID = Format("piece {0}", ++number), .DataID = id, .Grade = 2});
-      player.ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+    for (const std::int32_t id : {10101, 10101, 10101, 10112, 10122, 10132}) AddPiece(player, id);
+    for (const std::int32_t id : {1, 3, 4, 5, 8, 9, 10, 11, 21, 28, 29, 43, 44, 46}) {
+      FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 10'000'000;
     }
-    for (const std::int32_t id : {1, 3, 4, 5, 8, 9, 10, 11, 21, 29}) {
-      FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 100'000;
-    }
-    for (const std::int32_t id : {6, 30, 51, 53, 71}) {
+    for (const std::int32_t id : {6, 13, 30, 31, 32, 33, 34, 45, 51, 53, 71}) {
       FindOrAdd(player.ItemInfos, &protocol::ItemInfo::ItemID, id)->Count = 20;
     }
-  };
+  }
+  // Where applicants come to.
+  void FoundGuild() {
+    Settle();
+    Api().SendGuildCreateRequest(1, "Owls", "", 1, protocol::GuildJoinType::Approve, [] {});
+    Settle();
+    Clock::Advance(TimeSpan::FromMinutes(5));
+  }
+  // A new login must tell what the client believes.
+  void CompareWithANewLogin() {
+    HasDays = false;  // what a new day brings is known after its login
+    StepsPerFault = std::numeric_limits<int>::max();
+    PlayOn(100);  // whose requests take the last faults
+    PlayerParts believed = TakeParts();
+    ErrorPolicy::ToLogin();
+    TapToBegin();
+    WaitForMainScene();
+    PlayerParts told = TakeParts();
+    for (const auto& [part, content] : told) EXPECT_EQ(believed[part], content) << part;
+    for (const auto& [part, content] : believed) EXPECT_EQ(content, told[part]) << part;
+  }
+};
+
+// Every gate is open. The days pass, and many answers are slow.
+TEST_F(PlayerWithFullPockets, FindsNoWayToBreakTheGame) {
   const SceneTable scenes = ReadSceneTable(engine::Resources::Read("LogicData/Scene.xml").value());
-  for (const auto& [ui, path] : scenes.At(SceneType::kMain).uiList) m_unreached.emplace(ui, path);
+  for (const auto& [ui, path] : scenes.At(SceneType::kMain).uiList) {
+    const std::string name = path.substr(path.find('/') + 1);
+    if (std::ranges::count(kScreensWithoutAWay, name) == 0) m_unreached.emplace(ui, name);
+  }
+  PublishSampleNotices();
   StepsPerFault = 200;
   AvoidsOptions = IsCurious = HasDays = true;
   const char* steps = std::getenv("STEPS");
-  Play(veteran, steps ? std::atoi(steps) : 1500);
-  HasDays = false;  // what a new day brings is known after its login
-  PlayOn(100);
-  PlayerParts believed = TakeParts();
-  ErrorPolicy::ToLogin();
-  TapToBegin();
-  WaitForMainScene();
-  PlayerParts told = TakeParts();
-  for (const auto& [part, content] : told) EXPECT_EQ(believed[part], content) << part;
-  for (const auto& [part, content] : believed) EXPECT_EQ(content, told[part]) << part;
+  Play([this](protocol::UserLoginResultMessage& player) { FillPockets(player); }, 0);
+  if (Pick(2) == 0) FoundGuild();
+  PlayOn(steps ? std::atoi(steps) : 800);
+  CompareWithANewLogin();
   std::printf("Screens that this player has not reached:");
-  for (const auto& [ui, path] : m_unreached) std::printf(" %s", path.substr(path.find('/') + 1).c_str());
+  for (const auto& [ui, name] : m_unreached) std::printf(" %s", name.c_str());
   std::puts("");
 }
 

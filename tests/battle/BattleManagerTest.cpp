@@ -148,6 +148,48 @@ TEST_F(BattleManagerTest, KeepsThePlayersHeroesAliveInTheIdleBattle) {
   EXPECT_EQ(Manager().TotalCharacters, std::vector{&hero});
 }
 
+TEST_F(BattleManagerTest, FreesTheFallenOfTheIdleBattleWhenNobodyPointsAtThem) {
+  Manager().IsAutoBattleManager = true;
+  Manager().ForSimulate = true;
+  BattleCharacter& hero = Fighter(1, {0, 0});
+  const auto fell = [this](BattleCharacter& enemy) {
+    enemy.Damage(5000);
+    Step(200);
+  };
+  BattleCharacter& taunter = Fighter(2, {100, 0});
+  BattleCharacter& protector = Fighter(2, {200, 0});
+  const auto memoryOfTaunter = taunter.weak_from_this();
+  const auto memoryOfProtector = protector.weak_from_this();
+  Step();
+  hero.TauntTarget = &taunter;
+  taunter.Defender = &protector;
+  fell(protector);
+  fell(taunter);
+  EXPECT_FALSE(memoryOfTaunter.expired());
+  EXPECT_FALSE(memoryOfProtector.expired()) << "a blow at the taunter would look for its protector";
+
+  hero.TauntTarget = nullptr;
+  fell(Fighter(2, {100, 0}));
+  EXPECT_TRUE(memoryOfTaunter.expired());
+  EXPECT_TRUE(memoryOfProtector.expired());
+}
+
+TEST_F(BattleManagerTest, HoldsAHandfulOfCharactersAfterAnHourOfTheIdleBattle) {
+  Add("SkillData", "7 Target=3 RangeX=50 RangeY=50 SkillDamage=1.0 EffectFrame=[2] TotalFrame=9");
+  AddCharacter(2, "SkillList=[7]");
+  Manager().IsAutoBattleManager = true;
+  Manager().ForSimulate = true;
+  Fighter(1, {0, 0}, 2);
+  std::vector<std::weak_ptr<const BattleCharacter>> enemies;
+  for (int second = 0; second < 3600; second += 5) {
+    enemies.push_back(Fighter(2, {200, 0}, 2).weak_from_this());
+    Step(5 * 60);
+  }
+  const auto fallen =
+      static_cast<std::size_t>(std::ranges::count_if(enemies, [](const auto& enemy) { return enemy.expired(); }));
+  EXPECT_GE(fallen + 5, enemies.size());
+}
+
 TEST_F(BattleManagerTest, PublishesADelayedEventBeforeAnybodyActs) {
   Fighter(1, {0, 0});
   Step(10);

@@ -5,6 +5,7 @@ namespace {
 
 TEST_F(BattleViewTest, AViewComesBackAsNew) {
   CharacterInstance& view = Characters().Load("plain");
+  view.GetNode().Rename("Hero");
   view.SetAnimation("Death");
   view.SetAnimationTimeScale(0);
   view.AddBuffDisplayData(1, 7, {});
@@ -17,6 +18,7 @@ TEST_F(BattleViewTest, AViewComesBackAsNew) {
   EXPECT_FALSE(view.IsActive());
 
   EXPECT_EQ(&Characters().Load("plain"), &view);
+  EXPECT_EQ(view.GetNode().Name(), "plain");
   EXPECT_TRUE(view.IsPlaying("Idle"));
   EXPECT_EQ(view.GetNode().GetAllBelow<engine::Animator>().front()->Speed(), 1);
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
@@ -25,6 +27,21 @@ TEST_F(BattleViewTest, AViewComesBackAsNew) {
   }
   EXPECT_TRUE(engine::Frames().Root().Find("EffectManager/Burn_debuff_ef/Burn_debuff_ef"));
   EXPECT_NE(&Characters().Load("plain"), &view);  // taken
+}
+
+TEST_F(BattleViewTest, TheSameBattleAgainNeedsNoNewViewsAndEffects) {
+  const auto countAfterBattle = [this] {
+    Fight({1, 2}, {1, 1, 1});
+    person.Wait(8);
+    Battles().CleanUp(true);
+    person.Wait(1);
+    const engine::Node& root = engine::Frames().Root();
+    return std::pair(root.GetAllBelow<CharacterInstance>().size(), root.GetAllBelow<EffectController>().size());
+  };
+  const auto first = countAfterBattle();
+  EXPECT_EQ(first.first, 5u);
+  EXPECT_GT(first.second, 0u);
+  EXPECT_EQ(countAfterBattle(), first);
 }
 
 TEST_F(BattleViewTest, OnlyAParkedViewIsUsedAgain) {

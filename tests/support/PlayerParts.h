@@ -10,6 +10,7 @@
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "protocol/Codec.h"
+#include "protocol/CopyData.h"
 
 namespace game {
 
@@ -42,6 +43,12 @@ struct PlayerParts : std::map<std::string, std::string> {
     return Format("{0} {1} ", Player().GuildName, Player().GuildEmblemIndex) + Encode(membership) +
            (MyGuild().GuildInfo ? Encode(*MyGuild().GuildInfo) : "");
   }
+  // The errands without the times of their ends, which each side counts from when it hears of the start.
+  static std::string Errands() {
+    const Ref<protocol::DispatchInfo> board = CopyData(*Player().DispatchInfo);
+    for (const auto& mission : board->MissionList) mission->FinishTime = {};
+    return Encode(*board);
+  }
   static PlayerParts Take() {
     const ClientDataManager& player = Player();
     PlayerParts parts{{"progress", std::to_string(player.LastClearedStage) + " level " + std::to_string(player.Level)},
@@ -53,7 +60,7 @@ struct PlayerParts : std::map<std::string, std::string> {
                       {"dungeon", Bytes(player.InstanceDungeonList)},
                       {"side story", Bytes(player.SubCampaignChapterInfoList)},
                       {"buildings", Bytes(player.FacilityList)},
-                      {"errands", Encode(*player.DispatchInfo)},
+                      {"errands", Errands()},
                       {"collection", Encode(*player.EncyclopediaInfo)},
                       {"passes", Bytes(player.PassList)},
                       {"attendance", Bytes(player.AttendanceList)},

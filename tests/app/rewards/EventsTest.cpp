@@ -84,10 +84,10 @@ TEST_F(Events, AnEventThatEndsSoonCountsDownAndHides) {
   Tap("Events");
   EXPECT_FALSE(person->Sees("m_timeBox"));
   Back();
-  bells.EndTime = Clock::UtcNow() + TimeSpan::FromSeconds(3);
+  bells.EndTime = Clock::UtcNow() + TimeSpan::FromSeconds(30);
   Tap("Events");
   EXPECT_TRUE(person->Sees("m_timeBox"));
-  person->Wait(4);
+  person->Wait(31);
   EXPECT_FALSE(person->Sees("The Bells Are Missing"));
 }
 
