@@ -1,5 +1,7 @@
 #include "engine/draw/Textures.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <cmath>
 #include <ctime>
@@ -12,7 +14,6 @@
 #include "engine/draw/Cairo.h"
 #include "engine/draw/Ended.h"
 #include "engine/draw/Helpers.h"
-#include "engine/draw/PixelMemory.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Spreading.h"
 
@@ -151,6 +152,13 @@ void TellEnd(const Artwork& artwork) {
 
 std::unordered_set<std::uint64_t> TakeEnded() { return std::exchange(AllLives().Ended, {}); }
 
+// Fresh memory comes from the system page by page, and that can cost more than the painting. So up to 64 MB of what
+// dropped textures give back stay with the program for the next ones.
+Textures::Textures() {
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 64 << 20);
+}
+
 std::size_t Textures::KeyHash::operator()(const Key& key) const {
   std::size_t hash = key.Artwork;
   const auto mix = [&hash](std::size_t value) { hash = (hash ^ value) * 0x9E3779B97F4A7C15ull, hash ^= hash >> 29; };
@@ -218,7 +226,6 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     paintRows(0, texture.Height);
   }
   Finish(texture);
-  if (isLarge) KeepPixelMemoryReady();
   return HasOwnColors(look) ? texture : Tinted(std::move(texture), look);
 }
 

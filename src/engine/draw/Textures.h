@@ -24,6 +24,7 @@ struct Look {
 // What was painted, kept for the next frames until there is too much of it.
 class Textures {
  public:
+  Textures();
   // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
   // drawn turned gets soft edges from it.
   const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
