@@ -152,13 +152,9 @@ class WildPlayer : public GameTest {
   }
 
   PlayerParts TakeParts() {
-    // A login tells of the membership alone, and a guild may have accepted the player since. On a new day the first
-    // request ends at the login.
-    do {
-      PlayOn(0);
-      Api().SendGuildUserInfoRequest([] { Api().SendGuildInfoRequest([] {}); });
-      Settle();
-    } while (!IsHome());
+    // A login tells of the membership alone, and a guild may have accepted the player since.
+    Api().SendGuildUserInfoRequest([] { Api().SendGuildInfoRequest([] {}); });
+    Settle();
     PlayerParts parts = PlayerParts::Take();
     // Friends' requests give up without a new login, so hearts whose answer was lost show only after the next one. The
     // server hears of a party when it fights or is saved.
@@ -293,8 +289,16 @@ class PlayerWithFullPockets : public WildPlayer {
   void CompareWithANewLogin() {
     HasDays = false;  // what a new day brings is known after its login
     StepsPerFault = std::numeric_limits<int>::max();
-    PlayOn(100);  // whose requests take the last faults
+    PlayOn(100);
+    for (int request = 0; request < 10; ++request) {  // these take the faults that are left
+      Api().SendGuildUserInfoRequest([] {});
+      PlayOn(0);
+    }
     PlayerParts believed = TakeParts();
+    while (!IsHome()) {  // on a new day the first request ends at the login
+      PlayOn(0);
+      believed = TakeParts();
+    }
     ErrorPolicy::ToLogin();
     TapToBegin();
     WaitForMainScene();
