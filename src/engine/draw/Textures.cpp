@@ -23,10 +23,8 @@ namespace {
 constexpr int kLargestSide = 4096;
 constexpr int kParts = 16;
 constexpr int kManyPixels = 200 * 200;  // from here on it pays that several threads paint one texture
-// Once a frame has painted so long, what is smaller than that many pixels waits. Backgrounds and panels are larger:
-// without them one would see what lies below.
-constexpr double kMostSeconds = 0.012;
-constexpr int kPanelPixels = 160'000;
+constexpr double kMostSeconds = 0.012;  // of painting in a frame, before small textures wait for the next one
+constexpr int kTintedPixels = 160'000;  // up to here a texture of another colour is made from a copy
 
 // The processor's time that this thread has taken.
 double ThreadSeconds() {
@@ -139,7 +137,7 @@ Painting& ThisFrame() {
   return painting;
 }
 
-// Backgrounds and panels never wait: without them one would see what lies below.
+// Backgrounds and panels are larger and never wait: without them one would see what lies below.
 bool MustWait(int pixels) { return ThisFrame().IsSpread && ThisFrame().Seconds > kMostSeconds && pixels < kManyPixels; }
 
 }  // namespace
@@ -187,7 +185,7 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
     const double before = ThisFrame().Seconds;
     const double start = ThreadSeconds();
     // A small one often changes its colour step by step, and painting costs far more than a copy.
-    const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kPanelPixels;
+    const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kTintedPixels;
     Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
                             : Make(artwork, size, key, look);
     found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
