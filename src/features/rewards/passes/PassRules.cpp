@@ -12,7 +12,8 @@ namespace {
 // The way from a chapter's marker to the next one fills with the stages of the chapter after it.
 PassMarker ChapterMarkerOf(const PassData& tier) {
   const int playing = Player().CurrentChapter;
-  if (playing <= tier.passGaugeTier) return {};
+  // The last chapter is still the current one after the campaign's last victory.
+  if (playing <= tier.passGaugeTier) return {.IsOn = IsReached(tier)};
   const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(playing);
   if (playing > tier.passGaugeTier + 1 || !chapter) return {.IsOn = true, .Fill = 1};
   return {.IsOn = true, .Fill = Share(Player().CurrentStageNum - 1, chapter->StageNumber - 1)};

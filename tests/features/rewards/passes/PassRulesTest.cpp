@@ -46,6 +46,10 @@ TEST_F(PassRules, TheGaugeOfAChapterPassFillsWithTheStagesOfTheChapter) {
   Player().CurrentChapter = 3;
   Player().CurrentStageNum = 1;
   EXPECT_THAT(Fills(1), ElementsAre(1, 1, 1, kOff)) << "a chapter of one stage";
+  Hold(1, 2);
+  Player().CurrentChapter = 2;
+  Player().CurrentStageNum = 10;
+  EXPECT_THAT(Fills(1), ElementsAre(1, 1, 0, kOff)) << "the campaign's last stage is won";
 }
 
 TEST_F(PassRules, TheGaugeOfOtherPassesFillsTowardsTheNextTierOfTheList) {
