@@ -193,7 +193,6 @@ void BattleManager::RemoveFromBattle(BattleCharacter& character) {
 
 // Participants stay in the lists, marked, since the result needs them.
 void BattleManager::RemoveLeavingCharacters() {
-  if (m_removeListAfterProcess.empty()) return;
   for (BattleCharacter* character : m_removeListAfterProcess) {
     if (character->IsParticipant) {
       character->IsRemovedFromBattle = true;
