@@ -10,7 +10,7 @@ namespace game {
 List<Row<EventData>> ListedEvents();
 // Whether the event is an attendance with a day or a bonus to claim.
 bool HasPresent(const EventData& event);
-// An end that is a year or more away gets no countdown.
+// An end that is a year or more away stands for "never" and gets no countdown.
 bool EndsSoon(DateTime end);
 
 }  // namespace game

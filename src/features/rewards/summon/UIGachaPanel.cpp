@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/RandomUtility.h"
 #include "core/TimeUtility.h"
+#include "features/rewards/events/EventRules.h"
 #include "features/rewards/shop/UIShopPrice.h"
 #include "features/rewards/summon/UIGachaMileage.h"
 #include "features/rewards/summon/UIGachaPercentagePopup.h"
@@ -22,9 +23,6 @@ namespace game {
 namespace {
 
 const RegisterClass<UIGachaPanel> kClass;
-
-// An end that is more than a year away stands for "never" and is not counted down to.
-bool IsFarAway(DateTime end) { return end - TimeUtility::ServerBaseUtcNow() > TimeSpan::FromDays(365); }
 
 // One free place is enough, also for ten draws.
 bool OfferRoomIfRosterIsFull() {
@@ -119,12 +117,12 @@ void UIGachaPanel::StartShopCountdown() {
 Task UIGachaPanel::CountDownPickupShop() {
   const DateTime end = m_characterShopData->EndTime;
   m_remainTimeGo->Show();
-  return UIRemainTimeText::UpdateRemainTime(IsFarAway(end) ? m_characterShopInfo->ExpireTime : end, m_textRemainTime);
+  return UIRemainTimeText::UpdateRemainTime(EndsSoon(end) ? end : m_characterShopInfo->ExpireTime, m_textRemainTime);
 }
 
 // The list of shops is kept until the next login, so the end of a limited shop leads there.
 Task UIGachaPanel::CountDownLimitedShop() {
-  if (IsFarAway(m_characterShopInfo->ExpireTime)) co_return;
+  if (!EndsSoon(m_characterShopInfo->ExpireTime)) co_return;
   const auto timeLeft = [end = m_characterShopInfo->ExpireTime] { return end - TimeUtility::ServerBaseUtcNow(); };
   m_remainTimeGo->Show();
   for (TimeSpan left = timeLeft(); left > TimeSpan(); left = timeLeft()) {
