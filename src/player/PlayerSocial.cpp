@@ -33,17 +33,6 @@ Row<ADPolicyData> PolicyOf(protocol::ADType adType) {
   return Data().ADPolicyDataStorage()->GetADPolicyData(static_cast<int>(adType));
 }
 
-// Whether the views counted at `last` belong to a period that is over.
-bool IsOver(RfreshType period, DateTime last, DateTime now, int resetHour) {
-  switch (period) {
-    case RfreshType::daily: return last < TimeUtility::CalculateLastHourResetTime(now, resetHour);
-    case RfreshType::weekly: return last < TimeUtility::CalculateLastWeeklyResetTime(now, Weekday::Monday, resetHour);
-    case RfreshType::monthly: return last < now && (last.Month() != now.Month() || last.Year() != now.Year());
-    case RfreshType::once: break;
-  }
-  return false;
-}
-
 }  // namespace
 
 void ClientDataManager::RefreshFriendsInfos() {
@@ -155,7 +144,7 @@ Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType ad
   const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
-  if (policy && IsOver(policy->refreshType, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+  if (policy && policy->IsOver(counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
     counter->Count = 0;  // the time of the last view stays: the interval between two counts on
   }
   return counter;
