@@ -2,9 +2,9 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
+#include "gamedata/AdvertRules.h"
 #include "gamedata/Data.h"
 #include "gamedata/ShopRules.h"
-#include "gamedata/tables/ADPolicyData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -144,7 +144,7 @@ Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType ad
   const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
-  if (policy && policy->IsOver(counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+  if (policy && IsAdvertPeriodOver(*policy, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
     counter->Count = 0;  // the time of the last view stays: the interval between two counts on
   }
   return counter;

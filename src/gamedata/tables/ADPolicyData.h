@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-#include "core/DateTime.h"
 #include "gamedata/Enums.h"
 #include "gamedata/Table.h"
 
@@ -15,8 +14,6 @@ struct ADPolicyData {
   std::int32_t interval = 0;  // seconds between two views
 
   void Read(Columns& in);
-  // Whether a view at `last` belongs to a period that is over by now. Client and server must count alike.
-  bool IsOver(DateTime last, DateTime now, int dailyRefreshHour) const;
 };
 
 class ADPolicyDataStorage : public Table<ADPolicyData> {

@@ -2,7 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
-#include "gamedata/tables/ADPolicyData.h"
+#include "gamedata/AdvertRules.h"
 #include "standin/server/LevelSync.h"
 
 namespace game::server {
@@ -77,7 +77,7 @@ Reason Turn::AdvertRefusal(protocol::ADType type) {
   const auto policy = Data.ADPolicyDataStorage()->GetADPolicyData(static_cast<std::int32_t>(type));
   if (!policy) return Reason::kADRequestInvalidType;
   const auto views = FindOrAdd(Player.ADCountInfos, &protocol::ADCountInfo::ADType, type);
-  if (policy->IsOver(views->LastCheckTime, Now, Constants.DailyRefreshTime)) views->Count = 0;
+  if (IsAdvertPeriodOver(*policy, views->LastCheckTime, Now, Constants.DailyRefreshTime)) views->Count = 0;
   if (views->Count >= policy->count) return Reason::kADRequestOverflow;
   const bool isTooSoon = Now < views->LastCheckTime + TimeSpan::FromSeconds(policy->interval);
   return isTooSoon ? Reason::kADDelayTime : Reason::kNoError;
