@@ -296,6 +296,7 @@ void UICharacterSelect::OnClickFilter(int realm) {
 void UICharacterSelect::OnClickPresets() {
   Accept(SoundType::sfx_UI_toggle_onoff);
   m_showsPresets = !m_showsPresets;
+  m_roster.SetFilter(PartyRoster::kAllRealms);
   m_presets.Initialize(Presets());
   ShowRoster();
 }
@@ -366,10 +367,10 @@ void UICharacterSelect::ShowTabs() {
   tabs.Initialize(m_parties.Count(), [this](int party) { OnToggleStage(party); });
   tabs.OnToggleObject(m_parties.CurrentIndex());
   for (const int party : Stage().ClearedPartyStageList) tabs.Disable(party);
+  if (!IsArenaStage()) return tabs.TurnOffAllNotices();
   // All parties of the arena start with one tap, so a dot warns of one out of sight that has a free slot.
   for (int party = 0; party < m_parties.Count(); ++party) {
-    const bool isOutOfSight = party != m_parties.CurrentIndex();
-    tabs.ActiveNoticeIcons(party, IsArenaStage() && isOutOfSight && !m_parties.At(party).IsFull());
+    tabs.ActiveNoticeIcons(party, party != m_parties.CurrentIndex() && !m_parties.At(party).IsFull());
   }
 }
 
