@@ -134,8 +134,7 @@ Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNo
 
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
-  using Reward = Ref<protocol::RewardResultInfo>;
-  const auto onReward = [this](const Reward& reward, const List<Reward>& levelUps) {
+  const auto onReward = [this](const RewardResult& reward, const List<RewardResult>& levelUps) {
     ShowReward(reward);  // nothing within the first minute
     Player().LevelUpRewards = levelUps;
     ResetAutoReward();
