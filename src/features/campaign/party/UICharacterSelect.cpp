@@ -25,6 +25,7 @@
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
+#include "ui/kit/NameOfStage.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
@@ -60,8 +61,7 @@ std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
   if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), NumberInChapter(stage.ID));
   if (stage.StageType == StageType::kGuildHunt) return Texts().GetString("ui_guild_hunt");
-  const StageName name = StageManager::GetStageName(stage);
-  return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
+  return NameOfStage(stage);
 }
 
 }  // namespace
