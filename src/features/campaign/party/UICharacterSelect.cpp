@@ -19,6 +19,7 @@
 #include "gamedata/Towers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "model/MonsterCharacter.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
