@@ -62,6 +62,8 @@ void UIProfilePanel::Bind(Binder& b) {
   if (m_textGuildLabel) b("m_guildEmblem", m_guildEmblem)("m_textGuildName", m_textGuildName);
 }
 
+int UIProfilePanel::GetProfileID(std::string_view profileImage) { return SpriteManager::ProfileID(profileImage); }
+
 void UIProfilePanel::SetInfo(const Ref<protocol::PlayerInfo>& player) {
   if (!player) return SetDefault();
   SetInfo(player->ProfileImage, player->Nickname, player->Level, player->Stage, static_cast<float>(player->CombatPower),

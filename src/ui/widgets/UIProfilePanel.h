@@ -24,6 +24,9 @@ class UIProfilePanel : public Component {
   void SetGuildInfos(const Ref<protocol::PlayerInfo>& player);
   void SetDefault();
 
+  // The character whose portrait a player has chosen; 0 for a text that is no number.
+  static int GetProfileID(std::string_view profileImage);
+
  private:
   void ShowNickname(std::string_view nickname);
   void HideLoginAndGuild();
