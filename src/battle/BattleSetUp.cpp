@@ -15,6 +15,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "model/ItemFactory.h"
+#include "model/MonsterCharacter.h"
 #include "protocol/battle/InstanceDungeon.h"
 
 namespace game::battle {
@@ -27,11 +28,7 @@ constexpr bool IsSlot(int slot) { return slot >= 0 && slot < kSlots; }
 
 Ref<BattleParticipant> Monster(const LogicDataManager& data, const StageMonsterData& row) {
   auto participant = MakeRef<BattleParticipant>();
-  TempCharacterInfo& info = *participant->CharacterInfo;
-  info.SetDataID(row.CharacterID);
-  info.SetLevel(row.Level);
-  info.SetGrade(row.Grade);
-  info.CharacterType = CharacterType::Monster;
+  participant->CharacterInfo = CharacterOf(row);
   participant->CreateEquipItemInfosForMonster(data, row);
   return participant;
 }

@@ -10,6 +10,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "model/ItemFactory.h"
+#include "model/MonsterCharacter.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
@@ -115,13 +116,8 @@ void AutoBattleViewer::CreateAutoBattleEnemyCharacter(int spawnPoint) {
   const auto row = Data().AutoBattleDataStorage()->GetRandomAutoBattleData(Player().CurrentChapter);
   const auto monster = row ? Data().StageMonsterDataStorage()->GetStageMonsterData(row->MonsterID) : nullptr;
   if (!monster || spawnPoint < 0) return;
-  TempCharacterInfo info;
-  info.CharacterType = CharacterType::Monster;
-  info.SetDataID(monster->CharacterID);
-  info.SetLevel(monster->Level);
-  info.SetGrade(monster->Grade);
   const SpawnPoint& place = kSpawnPositions.at(static_cast<std::size_t>(spawnPoint));
-  battle::BattleCharacter* enemy = m_stage->Manager().CreateCharacter(info, 2, place.Start, -1);
+  battle::BattleCharacter* enemy = m_stage->Manager().CreateCharacter(*CharacterOf(*monster), 2, place.Start, -1);
   if (!enemy) return;
   enemy->SetCurrentHPToMax();
   enemy->RunAppearTargetPosition = place.End;

@@ -16,6 +16,7 @@
 #include "model/CharacterInfoComparer.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "player/UICharacterItemData.h"
 
 namespace game {
@@ -25,9 +26,7 @@ using protocol::InstanceCharacterPlayInfo;
 using protocol::InstanceItemTargetType;
 
 int MonsterIDAt(const StageInfoData& stage, int pos) {
-  const std::array<int, 5> ids{stage.MonsterID_01, stage.MonsterID_02, stage.MonsterID_03, stage.MonsterID_04,
-                               stage.MonsterID_05};
-  return pos >= 0 && pos < static_cast<int>(ids.size()) ? ids[static_cast<std::size_t>(pos)] : 0;
+  return pos >= 0 && pos < StageManager::kPartySize ? stage.MonsterIDs[static_cast<std::size_t>(pos)] : 0;
 }
 
 // The piece of the same set that a character of this kind can wear; 0 when there is none.

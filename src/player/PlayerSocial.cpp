@@ -2,9 +2,9 @@
 
 #include "core/Records.h"
 #include "core/TimeUtility.h"
+#include "gamedata/AdvertRules.h"
 #include "gamedata/Data.h"
 #include "gamedata/ShopRules.h"
-#include "gamedata/tables/ADPolicyData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -31,17 +31,6 @@ bool IsShopOpen(const protocol::CharacterShopInfo& shop, DateTime now) {
 
 Row<ADPolicyData> PolicyOf(protocol::ADType adType) {
   return Data().ADPolicyDataStorage()->GetADPolicyData(static_cast<int>(adType));
-}
-
-// Whether the views counted at `last` belong to a period that is over.
-bool IsOver(RfreshType period, DateTime last, DateTime now, int resetHour) {
-  switch (period) {
-    case RfreshType::daily: return last < TimeUtility::CalculateLastHourResetTime(now, resetHour);
-    case RfreshType::weekly: return last < TimeUtility::CalculateLastWeeklyResetTime(now, Weekday::Monday, resetHour);
-    case RfreshType::monthly: return last < now && (last.Month() != now.Month() || last.Year() != now.Year());
-    case RfreshType::once: break;
-  }
-  return false;
 }
 
 }  // namespace
@@ -155,7 +144,7 @@ Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType ad
   const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
-  if (policy && IsOver(policy->refreshType, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+  if (policy && IsAdvertPeriodOver(*policy, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
     counter->Count = 0;  // the time of the last view stays: the interval between two counts on
   }
   return counter;

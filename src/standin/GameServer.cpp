@@ -25,7 +25,7 @@ namespace {
 
 constexpr auto kGamePath = "/game";
 constexpr std::size_t kLargestBody = 4 * 1024 * 1024;
-constexpr std::size_t kMostExchanges = 1000;  // nobody may ever look at them
+constexpr std::size_t kMostExchanges = 100;  // nobody may ever look at them
 
 // Nothing when the body is too large. The reader has unpacked what it hands over, so a small gzip hides nothing.
 std::optional<std::string> ReadBody(const httplib::ContentReader& reader) {

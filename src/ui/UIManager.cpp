@@ -9,12 +9,12 @@
 #include "engine/look/Blueprint.h"
 #include "gamedata/tables/ContentLimitData.h"
 #include "player/ClientDataManager.h"
-#include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/SceneManager.h"
 #include "ui/Story.h"
 #include "ui/UIRoot.h"
+#include "ui/kit/NameOfStage.h"
 #include "ui/kit/Sound.h"
 #include "ui/messages/UITooltip.h"
 
@@ -44,11 +44,7 @@ void AnswerFloorsBelow() {
   ContentLimitDataStorage::SetServices({
       .LastClearedStage = [] { return Player().LastClearedStage; },
       .GetString = [](const std::string& key) { return Texts().GetString(key); },
-      .GetStageName =
-          [](const StageInfoData& stage) {
-            const StageName name = StageManager::GetStageName(stage);
-            return Texts().GetString(name.Key, name.Number);
-          },
+      .GetStageName = NameOfStage,
       .ShowToast = [](const std::string& text) { Ui().ShowToastText(text); },
   });
 }

@@ -176,6 +176,11 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Choose({1});
   EXPECT_TRUE(person->Sees("This hero already fought in party 2."));
 
+  Tap("m_sortTogglesGo/stack/button");
+  EXPECT_FALSE(person->Sees("m_filterMarks[4]")) << "one realm only";
+  Tap("m_toggleDeck");
+  Tap("m_toggleDeck");
+  EXPECT_TRUE(person->Sees("m_filterMarks[4]")) << "all realms again";
   Tap("m_toggleDeck");
   Look("parties-presets");
   Tap("Won");

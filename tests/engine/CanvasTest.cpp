@@ -7,8 +7,11 @@
 #include <cstdlib>
 #include <ctime>
 #include <functional>
+#include <span>
 #include <vector>
 
+#include "engine/draw/DrawList.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Shape.h"
 #include "engine/draw/Spreading.h"
 #include "engine/draw/TextLayout.h"
@@ -47,9 +50,23 @@ std::vector<std::uint32_t> PixelsOf(Canvas& canvas) {
   return {pixels, pixels + canvas.Width() * canvas.Height()};
 }
 
+// Of one colour of one pixel. What Cairo paints part by part can differ by 1, since it rounds places to a 256th of a
+// pixel.
+int MostDifference(std::span<const std::uint32_t> one, std::span<const std::uint32_t> other) {
+  EXPECT_EQ(one.size(), other.size());
+  int most = 0;
+  for (std::size_t i = 0; i < std::min(one.size(), other.size()); ++i) {
+    for (const int part : {0, 8, 16, 24}) {
+      const auto value = [part](std::uint32_t pixel) { return static_cast<int>(pixel >> part & 255); };
+      most = std::max(most, std::abs(value(one[i]) - value(other[i])));
+    }
+  }
+  return most;
+}
+
 // A look after each step leaves nothing to skip.
 TEST(Canvas, WhatItSkipsIsNotSeen) {
-  Texture tile{.Pixels = std::vector<std::uint32_t>(301 * 301, 0xFF3060C0), .Width = 300, .Height = 300};
+  Texture tile{.Pixels = Pixels(301 * 301, 0xFF3060C0), .Width = 300, .Height = 300};
   tile.Ink = {0, 0, 300, 300};
   tile.IsOpaque = true;
   const Step below = [](Canvas& canvas) { canvas.Fill({0, 0, 200, 200}, {255, 0, 0, 255}); };
@@ -112,15 +129,36 @@ TEST(Textures, SeveralThreadsPaintTheSamePicture) {
   for (const Look& look : {Look{}, Look{.Corner = 60}, Look{.Corner = Look::kRound}}) {
     const Texture& together = textures.Get(picture, {420, 500}, 1.5f, look);
     const Texture& alone = textures.Get(OnOneThread(picture), {420, 500}, 1.5f, look);
-    ASSERT_EQ(together.Pixels.size(), alone.Pixels.size());
-    int most = 0;
-    for (std::size_t i = 0; i < alone.Pixels.size(); ++i) {
-      for (const int part : {0, 8, 16, 24}) {
-        const auto value = [part](std::uint32_t pixel) { return static_cast<int>(pixel >> part & 255); };
-        most = std::max(most, std::abs(value(together.Pixels[i]) - value(alone.Pixels[i])));
-      }
-    }
-    EXPECT_LE(most, 1) << "corner " << look.Corner;  // Cairo rounds places to a 256th of a pixel
+    EXPECT_LE(MostDifference(together.Pixels, alone.Pixels), 1) << "corner " << look.Corner;
+  }
+}
+
+// A background larger than the screen, which is shown at several places one after the other.
+TEST(Painter, ShowsTheSameOfABackgroundWhereverItMoves) {
+  Shape tile;
+  ASSERT_TRUE(tile.Set("color", "#FF2040 #2040FF") && tile.Set("stroke", "#FFFFFF 7") && tile.Set("area", "0 0 1 0.5"));
+  Shape dot;
+  ASSERT_TRUE(dot.Set("color", "#40FF20") && dot.Set("area", "0.3 0.4 0.5 0.6"));
+  const Vec2 size{1300, 900};
+  const ShapePicture picture({tile, dot}, size);
+  const Rect where{size * -0.5f, size * 0.5f};
+  Textures textures;
+  Textures whole;
+  EXPECT_LT(Textures().Get(picture, size, 1, {}, false, {{0.4f, 0.4f}, {0.6f, 0.6f}}).Width, 300);
+  for (const Affine& place : {Affine{}, Affine{.Origin = {9, -12}}, Affine{.Origin = {-400, 120}},
+                              Affine{.XAxis = {-1, 0}, .Origin = {200, 0}}, Affine{.Origin = {500, 300}}}) {
+    Canvas seen(300, 200);
+    DrawItem item;
+    item.ToWorld = place;
+    Painter painter(seen, textures, 1);
+    painter.Begin(item);
+    painter.Draw(picture, where);
+    Canvas expected(300, 200);
+    const Affine toCanvas = Affine{{1, 0}, {0, -1}, {150, 100}} * place * Affine{{1, 0}, {0, -1}, {-650, 450}};
+    expected.Copy(whole.Get(picture, size, 1, {}), toCanvas, 255);
+    EXPECT_LE(MostDifference(PixelsOf(seen), PixelsOf(expected)), 1)
+        << "at " << place.Origin.X << " " << place.Origin.Y;
+    textures.EndFrame();
   }
 }
 

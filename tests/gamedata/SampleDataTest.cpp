@@ -7,12 +7,14 @@
 #include <vector>
 
 #include "core/Folders.h"
+#include "core/Numbers.h"
 #include "core/PList.h"
 #include "gamedata/Enums.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "model/Nickname.h"
 
 using namespace game;
 
@@ -186,6 +188,15 @@ TEST(SampleData, EveryGateOpensWithinTheCampaign) {
     ASSERT_TRUE(gates.Find(id)) << "gate " << gate << " is missing, which closes it for everybody";
     const auto stage = gates.At(id).AsDict().GetValue<std::int32_t>("ConditionValue");
     EXPECT_TRUE(stage >= 0 && stage <= lastStage) << "gate " << gate;
+  }
+}
+
+TEST(SampleData, EveryRandomNicknameIsShortEnough) {
+  const PList lists = File("NicknameList");
+  const auto expectToFit = [](const std::string& name) { EXPECT_EQ(SafeSubString(name, 0, kLongestNickname), name); };
+  for (const auto& [place, name] : lists.At("Suffix_en").AsDict()) expectToFit(name.AsText());
+  for (const auto& [place, prefix] : lists.At("Prefix").AsDict()) {
+    for (const auto& [end, suffix] : lists.At("Suffix").AsDict()) expectToFit(prefix.AsText() + suffix.AsText());
   }
 }
 

@@ -26,7 +26,7 @@ void ShowCurrencies() {
 
 void ShowInfo() { Ui().Open(InfoTextRoute{"ui_main_13", "ui_recycle_revert_info"}); }
 
-void ShowLongInfo() { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_main_13", "ui_popup_option_cs_mailmessage"); }
+void ShowLongInfo() { Ui().Open<UIScrollInfoPopup>()->SetInfo("ui_synccenter_title", "ui_synccenter_info"); }
 
 void ShowQuestion() {
   Ui().Ask({.message = Texts().GetString("ui_main_53"), .cancelButton = true, .closeButton = true});

@@ -22,6 +22,9 @@ class Artwork {
   virtual Vec2 Pivot() const { return {0.5f, 0.5f}; }
   // Fills the rectangle from (0, 0), its upper left corner, to size. Here y grows downwards.
   virtual void Paint(_cairo* target, Vec2 size) const = 0;
+  // Whether several threads may paint it at once. Texts and figures need what belongs to the main thread: Pango's
+  // fonts, nodes.
+  virtual bool IsForAllThreads() const { return false; }
 
   // Never used again for another one, so textures can be kept by it.
   std::uint64_t Id() const { return m_id; }

@@ -5,6 +5,7 @@
 
 #include "engine/Color.h"
 #include "engine/Geometry.h"
+#include "engine/draw/PixelMemory.h"
 
 namespace engine {
 
@@ -19,11 +20,12 @@ struct PixelArea {
 // A painted picture, ready to be copied. Colours are multiplied by their alpha. Behind each row and below the last one
 // stands one pixel more, the same as its neighbour, so that whoever mixes neighbours need not ask for the edge.
 struct Texture {
-  std::vector<std::uint32_t> Pixels;  // 0xAARRGGBB
+  engine::Pixels Pixels;  // 0xAARRGGBB
   int Width = 0;
   int Height = 0;
   PixelArea Ink;  // around all that is not clear
   bool IsOpaque = false;
+  Rect Part{{0, 0}, {1, 1}};  // of the picture, as shares of its size from the upper left corner
 
   int Stride() const { return Width + 1; }
 };

@@ -8,6 +8,7 @@
 #include "engine/draw/Cairo.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Ended.h"
+#include "engine/draw/Helpers.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ namespace {
 
 constexpr int kBlurShrink = 8;
 constexpr float kMostPixels = 6e6f;
+constexpr float kPanelSize = 300 * 500;  // in units
 
 // Whole pixels nearest to it.
 PixelArea Rounded(const Rect& rect) {
@@ -36,11 +38,19 @@ class SmoothPicture : public Artwork {
     cairo_pattern_set_extend(cairo_get_source(target), CAIRO_EXTEND_PAD);
     cairo_paint(target);
   }
+  bool IsForAllThreads() const override { return true; }
 
  private:
   CairoSurface m_pixels;
   Vec2 m_size;
 };
+
+// The place of a part of what lies there. Parts are counted from the upper left corner.
+Rect PlaceOf(const Rect& part, const Rect& where) {
+  const Vec2 size = where.Size();
+  return {{where.Min.X + size.X * part.Min.X, where.Max.Y - size.Y * part.Max.Y},
+          {where.Min.X + size.X * part.Max.X, where.Max.Y - size.Y * part.Min.Y}};
+}
 
 // The average of a square of pixels that is wider than the step, so that neighbours share most of what they show.
 std::uint32_t Average(const std::uint32_t* pixels, int width, int height, int left, int top, int side) {
@@ -81,11 +91,12 @@ void Painter::Begin(const DrawItem& item) {
 }
 
 // While something grows or shrinks, its texture is stretched; a new one for every step would cost far more.
-float Painter::TextureScale(float wanted) const {
-  constexpr float kAlmost = 1.01f;
+float Painter::TextureScale(float wanted, Vec2 size) const {
+  // A panel springs open a little too far; for a moment it may be less sharp.
+  const float almost = size.X * size.Y > kPanelSize ? 1.1f : 1.01f;
   const float factor = wanted / m_pixelsPerUnit;
   for (const float step : {0.25f, 0.5f, 1.0f, 1.5f, 2.0f, 3.0f}) {
-    if (factor <= step * kAlmost) return step * m_pixelsPerUnit;
+    if (factor <= step * almost) return step * m_pixelsPerUnit;
   }
   return 4 * m_pixelsPerUnit;
 }
@@ -101,18 +112,28 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
       onScreen.Min.Y > all.Max.Y) {
     return;
   }
-  float scale = TextureScale(wanted);
+  float scale = TextureScale(wanted, size);
   // Only lights that fill the screen several times over are as large, and they are soft anyway.
   if (size.X * size.Y * scale * scale > kMostPixels) scale = std::min(scale, m_pixelsPerUnit);
   const bool isTurned = m_toPixels.XAxis.Y != 0;
   const Vec2 border = isTurned ? Vec2{1 / scale, 1 / scale} : Vec2{};
-  Copy(m_textures.Get(picture, size, scale, look, isTurned), m_toPixels, {where.Min - border, where.Max + border},
+  const Rect seen = isTurned ? Textures::kWhole : SeenPart(where);
+  Copy(m_textures.Get(picture, size, scale, look, isTurned, seen), m_toPixels, {where.Min - border, where.Max + border},
        alpha);
 }
 
-void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha) {
+// How much of what lies there is on the screen.
+Rect Painter::SeenPart(const Rect& where) const {
+  const Rect screen = m_toPixels.Inverse().Bounds(m_worldToPixels.Bounds(m_screen));
+  const Vec2 share{1 / where.Size().X, 1 / where.Size().Y};
+  return Textures::kWhole.Intersection({Vec2{screen.Min.X - where.Min.X, where.Max.Y - screen.Max.Y} * share,
+                                        Vec2{screen.Max.X - where.Min.X, where.Max.Y - screen.Min.Y} * share});
+}
+
+void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& whole, float alpha) {
   if (texture.Width == 0) return;  // it is painted in one of the next frames
   const auto shade = static_cast<std::uint8_t>(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255));
+  const Rect where = PlaceOf(texture.Part, whole);
   if (toPixels.XAxis.Y == 0 && toPixels.YAxis.X == 0 && toPixels.XAxis.X > 0 && toPixels.YAxis.Y < 0) {
     return CopyUpright(texture, toPixels.Bounds(where), shade);
   }
@@ -159,12 +180,15 @@ Picture Painter::TakeBlurred() const {
   CairoSurface small(cairo_image_surface_create(CAIRO_FORMAT_ARGB32, columns, rows));
   auto* data = cairo_image_surface_get_data(small.get());
   const int stride = cairo_image_surface_get_stride(small.get());
-  for (int y = 0; y < rows; ++y) {
-    auto* row = reinterpret_cast<std::uint32_t*>(data + std::ptrdiff_t{y} * stride);
-    for (int x = 0; x < columns; ++x) {
-      row[x] = Average(m_canvas.Pixels(), width, height, (x - 1) * kBlurShrink, (y - 1) * kBlurShrink, 3 * kBlurShrink);
+  const std::uint32_t* const pixels = m_canvas.Pixels();
+  ShareRows(rows, rows / 4 + 1, [&](int top, int bottom) {
+    for (int y = top; y < bottom; ++y) {
+      auto* row = reinterpret_cast<std::uint32_t*>(data + std::ptrdiff_t{y} * stride);
+      for (int x = 0; x < columns; ++x) {
+        row[x] = Average(pixels, width, height, (x - 1) * kBlurShrink, (y - 1) * kBlurShrink, 3 * kBlurShrink);
+      }
     }
-  }
+  });
   cairo_surface_mark_dirty(small.get());
   return std::make_shared<SmoothPicture>(std::move(small), m_screen.Size());
 }

@@ -31,9 +31,10 @@ class Painter {
   void Begin(const DrawItem& item);
 
  private:
-  void Copy(const Texture& texture, const Affine& toPixels, const Rect& where, float alpha);
+  Rect SeenPart(const Rect& where) const;
+  void Copy(const Texture& texture, const Affine& toPixels, const Rect& whole, float alpha);
   void CopyUpright(const Texture& texture, const Rect& pixels, std::uint8_t alpha);
-  float TextureScale(float wanted) const;
+  float TextureScale(float wanted, Vec2 size) const;
 
   Canvas& m_canvas;
   Textures& m_textures;

@@ -59,6 +59,7 @@ class ShapePicture : public Artwork {
   Vec2 NaturalSize() const override { return m_size; }
   Vec2 Pivot() const override { return m_pivot; }
   void Paint(_cairo* target, Vec2 size) const override;
+  bool IsForAllThreads() const override { return true; }
 
  private:
   std::vector<Shape> m_shapes;

@@ -14,17 +14,18 @@
 #include "engine/draw/Cairo.h"
 #include "engine/draw/Ended.h"
 #include "engine/draw/Helpers.h"
-#include "engine/draw/Shape.h"
 #include "engine/draw/Spreading.h"
 
 namespace engine {
 namespace {
 
 constexpr int kLargestSide = 4096;
-constexpr int kParts = 16;
-constexpr int kManyPixels = 200 * 200;  // from here on it pays that several threads paint one texture
-constexpr double kMostSeconds = 0.012;  // of painting in a frame, before small textures wait for the next one
-constexpr int kTintedPixels = 160'000;  // up to here a texture of another colour is made from a copy
+constexpr int kPainters = 4;              // how many share a texture
+constexpr int kManyPixels = 200 * 200;    // from here on that pays
+constexpr int kScreenPixels = 1'000'000;  // larger ones are often painted only in part
+constexpr int kMargin = 16;               // so far a background may move before it is painted whole
+constexpr double kMostSeconds = 0.012;    // of painting in a frame, before small textures wait for the next one
+constexpr int kTintedPixels = 160'000;    // up to here a texture of another colour is made from a copy
 
 // The processor's time that this thread has taken.
 double ThreadSeconds() {
@@ -105,6 +106,15 @@ Texture Tinted(Texture texture, const Look& look) {
   return texture;
 }
 
+// The pixels of that part of a picture, with some more on each side.
+PixelArea AreaOf(const Rect& part, int width, int height) {
+  const auto place = [](float share, int length, int margin) {
+    return std::clamp(static_cast<int>(std::lround(share * static_cast<float>(length))) + margin, 0, length);
+  };
+  return {place(part.Min.X, width, -kMargin), place(part.Min.Y, height, -kMargin), place(part.Max.X, width, kMargin),
+          place(part.Max.Y, height, kMargin)};
+}
+
 void Cut(cairo_t* target, Vec2 size, float corner) {
   const CairoState state(target);
   if (corner >= Look::kRound) {
@@ -161,19 +171,31 @@ std::size_t Textures::KeyHash::operator()(const Key& key) const {
   std::size_t hash = key.Artwork;
   const auto mix = [&hash](std::size_t value) { hash = (hash ^ value) * 0x9E3779B97F4A7C15ull, hash ^= hash >> 29; };
   mix(static_cast<std::size_t>(key.Width) << 32 | static_cast<std::uint32_t>(key.Height));
-  mix(std::size_t{key.Tint} << 16 ^ static_cast<std::size_t>(key.Border) ^ static_cast<std::size_t>(key.Scale * 256) ^
-      static_cast<std::size_t>(key.Corner * 16) << 40);
+  mix(std::size_t{key.Tint} << 16 ^ static_cast<std::size_t>(2 * key.Border + key.IsWhole) ^
+      static_cast<std::size_t>(key.Scale * 256) ^ static_cast<std::size_t>(key.Corner * 16) << 40);
   return hash;
 }
 
-const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border) {
+// A part is enough for what stays where it is.
+bool Textures::IsWholeNeeded(Key key, const Rect& seen) const {
+  constexpr float kNearlyAll = 0.8f;
+  const Vec2 share = seen.Size();
+  if (key.Width * key.Height < kScreenPixels || share.X * share.Y > kNearlyAll) return true;
+  key.IsWhole = false;
+  const auto part = m_entries.find(key);
+  return part != m_entries.end() && part->second.Made.Part.Intersection(seen) != seen;
+}
+
+const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border,
+                             const Rect& seen) {
   const auto pixels = [scale](float length) {
     return std::clamp(static_cast<int>(std::lround(length * scale)), 1, kLargestSide);
   };
-  const Key key{artwork.Id(),   pixels(size.X),
-                pixels(size.Y), scale,
-                look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)}),
-                border ? 1 : 0};
+  Key key{artwork.Id(),   pixels(size.X),
+          pixels(size.Y), scale,
+          look.Corner,    Pack({look.Tint.R, look.Tint.G, look.Tint.B, static_cast<std::uint8_t>(look.Grey)}),
+          border ? 1 : 0};
+  key.IsWhole = IsWholeNeeded(key, seen);
   auto found = m_entries.find(key);
   if (found == m_entries.end() && MustWait(key.Width * key.Height)) {
     static const Texture nothing;
@@ -187,7 +209,7 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
     // A small one often changes its colour step by step, and painting costs far more than a copy.
     const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kTintedPixels;
     Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
-                            : Make(artwork, size, key, look);
+                            : Make(artwork, size, key, look, key.IsWhole ? kWhole : seen);
     found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
     ThisFrame().Seconds = before + ThreadSeconds() - start;
     AllLives().Shown.insert(key.Artwork);
@@ -197,8 +219,13 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
   return found->second.Made;
 }
 
-Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look) {
-  Texture texture{.Width = key.Width + 2 * key.Border, .Height = key.Height + 2 * key.Border};
+Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look, const Rect& seen) {
+  const PixelArea area = AreaOf(seen, key.Width, key.Height);
+  const auto width = static_cast<float>(key.Width);
+  const auto height = static_cast<float>(key.Height);
+  Texture texture{.Width = area.Right - area.Left + 2 * key.Border, .Height = area.Bottom - area.Top + 2 * key.Border};
+  texture.Part = {{static_cast<float>(area.Left) / width, static_cast<float>(area.Top) / height},
+                  {static_cast<float>(area.Right) / width, static_cast<float>(area.Bottom) / height}};
   texture.Pixels.resize(static_cast<std::size_t>(texture.Stride()) * (texture.Height + 1));
   const auto paintRows = [&](int top, int bottom) {
     const CairoSurface surface = SurfaceOn(texture, top, bottom);
@@ -207,7 +234,7 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     cairo_set_operator(target.get(), CAIRO_OPERATOR_CLEAR);
     cairo_paint(target.get());
     cairo_set_operator(target.get(), CAIRO_OPERATOR_OVER);
-    cairo_translate(target.get(), key.Border, key.Border - top);
+    cairo_translate(target.get(), key.Border - area.Left, key.Border - area.Top - top);
     cairo_scale(target.get(), key.Width / std::max(size.X, 0.01f), key.Height / std::max(size.Y, 0.01f));
     if (look.Corner > 0) {
       Cut(target.get(), size, look.Corner);
@@ -216,10 +243,8 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     artwork.Paint(target.get(), size);
     cairo_surface_flush(surface.get());
   };
-  const bool isLarge = texture.Width * texture.Height >= kManyPixels;
-  // Texts and figures need what belongs to the main thread: Pango's fonts, nodes.
-  if (isLarge && dynamic_cast<const ShapePicture*>(&artwork)) {
-    ShareRows(texture.Height, texture.Height / kParts + 1, paintRows);
+  if (texture.Width * texture.Height >= kManyPixels && artwork.IsForAllThreads()) {
+    ShareRows(texture.Height, texture.Height / kPainters + 1, paintRows);
   } else {
     paintRows(0, texture.Height);
   }

@@ -24,10 +24,14 @@ struct Look {
 // What was painted, kept for the next frames until there is too much of it.
 class Textures {
  public:
+  static constexpr Rect kWhole{{0, 0}, {1, 1}};  // a part of a picture, as Texture counts it
+
   Textures();
   // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
-  // drawn turned gets soft edges from it.
-  const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false);
+  // drawn turned gets soft edges from it. Of a background larger than the screen only the part that is seen is painted;
+  // as soon as more of it is seen it moves, and is painted whole.
+  const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false,
+                     const Rect& seen = kWhole);
   // Call once a frame: drops what was not shown for longest while the rest is too large.
   void EndFrame();
   std::size_t Bytes() const { return m_bytes; }
@@ -41,6 +45,7 @@ class Textures {
     float Corner = 0;
     std::uint32_t Tint = 0;
     int Border = 0;
+    bool IsWhole = true;
     bool operator==(const Key&) const = default;
   };
   struct KeyHash {
@@ -52,7 +57,8 @@ class Textures {
   };
   static constexpr std::size_t kMostBytes = 192u << 20;
 
-  static Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look);
+  static Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look, const Rect& seen);
+  bool IsWholeNeeded(Key key, const Rect& seen) const;
 
   std::unordered_map<Key, Entry, KeyHash> m_entries;
   std::size_t m_bytes = 0;

@@ -2,7 +2,7 @@
 
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
-#include "gamedata/tables/ADPolicyData.h"
+#include "gamedata/AdvertRules.h"
 #include "standin/server/LevelSync.h"
 
 namespace game::server {
@@ -73,25 +73,11 @@ DateTime Turn::NextDay() const {
   return TimeUtility::CalculateLastHourResetTime(Now, Constants.DailyRefreshTime) + TimeSpan::FromDays(1);
 }
 
-namespace {
-
-DateTime PeriodStart(RfreshType period, DateTime now, int hour) {
-  switch (period) {
-    case RfreshType::once: return DateTime::Min();
-    case RfreshType::daily: return TimeUtility::CalculateLastHourResetTime(now, hour);
-    case RfreshType::weekly: return TimeUtility::CalculateLastWeeklyResetTime(now, Weekday::Monday, hour);
-    case RfreshType::monthly: return TimeUtility::CalculateLastMonthDayResetTime(now, 1, hour);
-  }
-  return DateTime::Min();
-}
-
-}  // namespace
-
 Reason Turn::AdvertRefusal(protocol::ADType type) {
   const auto policy = Data.ADPolicyDataStorage()->GetADPolicyData(static_cast<std::int32_t>(type));
   if (!policy) return Reason::kADRequestInvalidType;
   const auto views = FindOrAdd(Player.ADCountInfos, &protocol::ADCountInfo::ADType, type);
-  if (views->LastCheckTime < PeriodStart(policy->refreshType, Now, Constants.DailyRefreshTime)) views->Count = 0;
+  if (IsAdvertPeriodOver(*policy, views->LastCheckTime, Now, Constants.DailyRefreshTime)) views->Count = 0;
   if (views->Count >= policy->count) return Reason::kADRequestOverflow;
   const bool isTooSoon = Now < views->LastCheckTime + TimeSpan::FromSeconds(policy->interval);
   return isTooSoon ? Reason::kADDelayTime : Reason::kNoError;

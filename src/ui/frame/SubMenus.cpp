@@ -24,4 +24,9 @@ void LeaveContentsHub() {
   SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
 }
 
+void ReturnToContentsHub(IUI& screen) {
+  screen.Close();
+  Ui().Open(UIType::kContents);
+}
+
 }  // namespace game

@@ -4,6 +4,8 @@
 
 namespace game {
 
+class IUI;
+
 // The home screens (campaign, contents, realm) call this in their OnOpen(): it puts the side menu and the main frame
 // over them, with their tab selected.
 //
@@ -17,5 +19,7 @@ void CloseSideMenu();
 // A screen that the contents hub leads to calls this in its OnOpen(): it closes the hub and the main frame, and plays
 // the music that these screens share.
 void LeaveContentsHub();
+// Its way back: closes the screen and opens the hub, which opens the main frame with its own tab.
+void ReturnToContentsHub(IUI& screen);
 
 }  // namespace game

@@ -8,8 +8,8 @@
 #include "model/ItemFactory.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "player/StageManager.h"
 #include "shell/SpriteManager.h"
+#include "ui/kit/NameOfStage.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIRewardItem.h"
 
@@ -28,13 +28,6 @@ bool IsAchievement(const MissionData& mission) {
   return mission.Type == static_cast<int>(protocol::MissionType::Achievement);
 }
 
-std::string NameOfStage(int stageID) {
-  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(stageID);
-  if (!stage) return {};
-  const StageName name = StageManager::GetStageName(*stage);
-  return Texts().GetString(name.Key, name.Number);
-}
-
 }  // namespace
 
 // Stage ids end in the number within the chapter; an earlier chapter counts as nothing yet.
@@ -46,9 +39,10 @@ MissionProgress ProgressOf(const protocol::MissionInfo& info, const MissionData&
 }
 
 std::string TitleOf(const MissionData& mission) {
-  const bool isStage = mission.ClearConditionType == kClearStage;
-  return Texts().GetString(mission.Title,
-                           isStage ? NameOfStage(mission.ClearIndex) : ToFormatString(mission.ClearIndex));
+  const auto stage = mission.ClearConditionType == kClearStage
+                         ? Data().StageInfoDataStorage()->GetStageInfoData(mission.ClearIndex)
+                         : nullptr;
+  return Texts().GetString(mission.Title, stage ? NameOfStage(*stage) : ToFormatString(mission.ClearIndex));
 }
 
 void UIMissionItem::Bind(Binder& b) {

@@ -27,13 +27,4 @@ class IdleBox {
   TimeSpan m_filling;
 };
 
-// What the idle battle earns in a minute.
-struct IdleRates {
-  int AccountExp = 0;
-  int CharacterExp = 0;
-  int Gold = 0;
-
-  static IdleRates After(int lastClearedStage);
-};
-
 }  // namespace game

@@ -6,6 +6,8 @@
 #include "core/Format.h"
 #include "core/TimeUtility.h"
 #include "features/campaign/home/IdleBox.h"
+#include "gamedata/Data.h"
+#include "model/IdleRewards.h"
 #include "player/ClientDataManager.h"
 #include "ui/Story.h"
 #include "ui/frame/UIMain.h"
@@ -17,7 +19,7 @@ namespace {
 
 const RegisterClass<UIAutoBattleRewardPopup> kClass;
 
-std::string PerMinute(int amount) {
+std::string PerMinute(std::int64_t amount) {
   return Format("{0}<color=white>{1}</color>", amount, Texts().GetString("mn_auto_per_minute"));
 }
 
@@ -35,10 +37,10 @@ void UIAutoBattleRewardPopup::Bind(Binder& b) {
 
 // Before SetInfo(), which begins a new time: it shows what has passed up to this claim.
 void UIAutoBattleRewardPopup::OpenInit() {
-  const IdleRates rates = IdleRates::After(Player().LastClearedStage);
-  m_textUserExp->SetText(PerMinute(rates.AccountExp));
-  m_textCharacterExp->SetText(PerMinute(rates.CharacterExp));
-  m_textGold->SetText(PerMinute(rates.Gold));
+  auto rates = IdleRewards(Data(), Player().LastClearedStage, /*facilities=*/{}, /*minutes=*/1);
+  m_textUserExp->SetText(PerMinute(rates[ItemID::AccountEXP]));
+  m_textCharacterExp->SetText(PerMinute(rates[ItemID::CharacterEXP]));
+  m_textGold->SetText(PerMinute(rates[ItemID::Gold]));
   const IdleBox box = IdleBox::OfPlayer();
   const int limit = Player().GetAutoBattleRewardLimitTime();
   m_textTime->SetText(box.TimeText(limit));

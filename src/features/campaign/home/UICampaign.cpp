@@ -85,9 +85,9 @@ void UICampaign::ShowProgress() {
   const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(Player().CurrentChapter);
   const int count = chapter ? chapter->StageNumber : 1;
   const bool isLast = stage >= count;
-  const float share = isLast ? 1 : static_cast<float>(stage - 1) / static_cast<float>(count - 1);
-  m_imageStageBar->GetNode().SetWidth(share * kMaxStageBarSize);
-  m_stageMarker->SetOffset({share * kMaxStageBarSize + kMarkerGap, 0});
+  const float width = Share(stage - 1, count - 1) * kMaxStageBarSize;
+  m_imageStageBar->GetNode().SetWidth(width);
+  m_stageMarker->SetOffset({width + kMarkerGap, 0});
   m_imageStageBar->SetPicture(isLast ? "stage-bar/last" : "stage-bar/way");
   m_imageStageIcon->SetPicture(isLast ? "stage-mark/last" : "stage-mark/way");
   m_textStageNum->SetText(std::to_string(stage));
@@ -134,8 +134,7 @@ Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNo
 
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
-  using Reward = Ref<protocol::RewardResultInfo>;
-  const auto onReward = [this](const Reward& reward, const List<Reward>& levelUps) {
+  const auto onReward = [this](const RewardResult& reward, const List<RewardResult>& levelUps) {
     ShowReward(reward);  // nothing within the first minute
     Player().LevelUpRewards = levelUps;
     ResetAutoReward();

@@ -5,6 +5,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "model/DeckTypes.h"
+#include "model/MonsterCharacter.h"
 #include "player/ClientDataManager.h"
 
 namespace game {
@@ -41,15 +42,6 @@ Row<StageMonsterData> MonsterAt(const StageInfoData& stage, int place) {
   const auto index = static_cast<std::size_t>(place);
   if (index >= stage.MonsterIDs.size()) return nullptr;
   return Data().StageMonsterDataStorage()->GetStageMonsterData(stage.MonsterIDs[index]);
-}
-
-Ref<TempCharacterInfo> CharacterOf(const StageMonsterData& monster) {
-  const auto enemy = MakeRef<TempCharacterInfo>();
-  enemy->CharacterType = CharacterType::Monster;
-  enemy->SetDataID(monster.CharacterID);
-  enemy->SetGrade(monster.Grade);
-  enemy->SetLevel(monster.Level);
-  return enemy;
 }
 
 Ref<TempCharacterInfo> EnemyOf(const StageMonsterData& monster) {

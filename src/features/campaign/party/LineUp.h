@@ -23,8 +23,7 @@ Ref<protocol::DeckInfo> DeckOf(const LineUp& lineUp, protocol::DeckType firstDec
 // --- Their opponents
 // The monster at party * 5 + slot of a stage; empty for a free place and for a missing row.
 Row<StageMonsterData> MonsterAt(const StageInfoData& stage, int place);
-Ref<TempCharacterInfo> CharacterOf(const StageMonsterData& monster);
-// The same with the combat power that the monster's row tells.
+// A monster with the combat power that its row tells.
 Ref<TempCharacterInfo> EnemyOf(const StageMonsterData& monster);
 LineUp MonsterLineUp(const StageInfoData& stage, int party);
 // One of the defence parties of the current opponent in the arena.

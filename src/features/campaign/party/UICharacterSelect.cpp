@@ -19,12 +19,14 @@
 #include "gamedata/Towers.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "model/MonsterCharacter.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
+#include "ui/kit/NameOfStage.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
@@ -60,8 +62,7 @@ std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
   if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), NumberInChapter(stage.ID));
   if (stage.StageType == StageType::kGuildHunt) return Texts().GetString("ui_guild_hunt");
-  const StageName name = StageManager::GetStageName(stage);
-  return name.Key.empty() ? std::string() : Texts().GetString(name.Key, name.Number);
+  return NameOfStage(stage);
 }
 
 }  // namespace
@@ -296,6 +297,7 @@ void UICharacterSelect::OnClickFilter(int realm) {
 void UICharacterSelect::OnClickPresets() {
   Accept(SoundType::sfx_UI_toggle_onoff);
   m_showsPresets = !m_showsPresets;
+  m_roster.SetFilter(PartyRoster::kAllRealms);
   m_presets.Initialize(Presets());
   ShowRoster();
 }
@@ -366,10 +368,10 @@ void UICharacterSelect::ShowTabs() {
   tabs.Initialize(m_parties.Count(), [this](int party) { OnToggleStage(party); });
   tabs.OnToggleObject(m_parties.CurrentIndex());
   for (const int party : Stage().ClearedPartyStageList) tabs.Disable(party);
+  if (!IsArenaStage()) return tabs.TurnOffAllNotices();
   // All parties of the arena start with one tap, so a dot warns of one out of sight that has a free slot.
   for (int party = 0; party < m_parties.Count(); ++party) {
-    const bool isOutOfSight = party != m_parties.CurrentIndex();
-    tabs.ActiveNoticeIcons(party, IsArenaStage() && isOutOfSight && !m_parties.At(party).IsFull());
+    tabs.ActiveNoticeIcons(party, party != m_parties.CurrentIndex() && !m_parties.At(party).IsFull());
   }
 }
 

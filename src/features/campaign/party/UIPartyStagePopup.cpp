@@ -9,6 +9,7 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
+#include "ui/kit/NameOfStage.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
 
 namespace game {
@@ -29,8 +30,7 @@ void UIPartyStagePopup::OpenInit() {
   if (!m_stageInfoData) return;
   const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(Player().CurrentChapter);
   if (chapter) m_chapterBg->SetPicture(Sprites().GetCampaignChapterBg(chapter->ChapterImage));
-  const StageName name = StageManager::GetStageName(*m_stageInfoData);
-  m_textStage->SetText(Texts().GetString(name.Key, name.Number));
+  m_textStage->SetText(NameOfStage(*m_stageInfoData));
   m_textPartyCount->SetText(Texts().GetString("ui_party_stage_count", m_stageInfoData->PartyCount));
   m_partyStageToggleBack->Initialize(m_stageInfoData->PartyCount, [this](int party) { OnClickChange(party); });
   m_partyStageToggleBack->OnClickToggle(0);

@@ -40,16 +40,10 @@ void UISubCampaignChapter::OnOpen() {
   OnClickToggle(Sub);
 }
 
-// The hub opens the main frame and chooses its own tab there.
-void UISubCampaignChapter::ReturnToHub() {
-  Close();
-  Ui().Open(UIType::kContents);
-}
-
 bool UISubCampaignChapter::OnBackPressed() {
   if (!IsActive()) return false;
   Accept();
-  m_uiSubCampaignChapterPanelGo->IsActive() ? ReturnToHub() : OnChapterPanel();
+  m_uiSubCampaignChapterPanelGo->IsActive() ? ReturnToContentsHub(*this) : OnChapterPanel();
   return true;
 }
 

@@ -30,7 +30,6 @@ class UISubCampaignChapter : public Screen<UIType::kSubCampaignChapter>, public 
   void ShowChapters();
   void ShowSeasons();
   void StartStage(int stageID);
-  void ReturnToHub();
   void OnClickClose() { OnBackPressed(); }
 
   Weak<Node> m_uiSubCampaignChapterPanelGo;

@@ -7,8 +7,8 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "player/ClientDataManager.h"
-#include "player/StageManager.h"
 #include "shell/SpriteManager.h"
+#include "ui/kit/NameOfStage.h"
 
 namespace game {
 namespace {
@@ -67,8 +67,7 @@ void UISubCampaignChapterItem::OnClickItem() {
   }
   const auto limit = LimitStageOf(*m_subCampaignChapterData);
   if (!limit) return Refuse("ui_main_29");
-  const StageName name = StageManager::GetStageName(*limit);
-  RefuseSaying(Texts().GetString("content_limit_toast_01", Texts().GetString(name.Key, name.Number)));
+  RefuseSaying(Texts().GetString("content_limit_toast_01", NameOfStage(*limit)));
 }
 
 // --- A season

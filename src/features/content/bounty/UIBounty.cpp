@@ -36,12 +36,7 @@ void UIBounty::OnOpen() {
 bool UIBounty::OnBackPressed() {
   if (!IsActive()) return false;
   Accept();
-  if (m_stagePanel->IsActive()) {
-    OnBountyPanel();
-  } else {
-    Close();
-    Ui().Open(UIType::kContents);
-  }
+  m_stagePanel->IsActive() ? OnBountyPanel() : ReturnToContentsHub(*this);
   return true;
 }
 

@@ -36,11 +36,6 @@ bool UIDispatch::OnBackPressed() {
   return Screen::OnBackPressed();
 }
 
-void UIDispatch::OnClickBack() {
-  Accept();
-  Close();
-}
-
 void UIDispatch::SetInfo() {
   const List<DispatchTeam> missions = DispatchMissions();
   ShowRows(*m_contentTransform, UIDispatchItemsPrefab, missions,

@@ -26,7 +26,7 @@ class UIDispatch : public Screen<UIType::kDispatch> {
   void OnOpen() override { SetInfo(); }
 
  private:
-  void OnClickBack();
+  void OnClickBack() { OnBackPressed(); }
   void OnClickCompleteAll();
   void OnClickResetList();
   void ResetList(int price);

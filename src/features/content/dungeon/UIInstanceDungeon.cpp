@@ -47,12 +47,10 @@ void UIInstanceDungeon::OnOpen() {
   ScrollToCurrentSlot();
 }
 
-// The hub opens the main frame and chooses its own tab there.
 bool UIInstanceDungeon::OnBackPressed() {
   if (!IsActive()) return false;
   Accept();
-  Close();
-  Ui().Open(UIType::kContents);
+  ReturnToContentsHub(*this);
   return true;
 }
 

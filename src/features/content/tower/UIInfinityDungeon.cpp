@@ -63,12 +63,7 @@ void UIInfinityDungeon::OnOpen() {
 bool UIInfinityDungeon::OnBackPressed() {
   if (!IsActive()) return false;
   Accept();
-  if (m_menuPanelGo->IsActive()) {
-    Close();
-    Ui().Open(UIType::kContents);
-  } else {
-    OnMenuPanel();
-  }
+  m_menuPanelGo->IsActive() ? ReturnToContentsHub(*this) : OnMenuPanel();
   return true;
 }
 

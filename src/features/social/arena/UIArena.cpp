@@ -46,14 +46,8 @@ void UIArena::OnRankPanel() {
 bool UIArena::OnBackPressed() {
   if (!IsActive()) return false;
   Accept();
-  m_arenaRankPanel->IsActive() ? OnMenuPanel() : ReturnToHub();
+  m_arenaRankPanel->IsActive() ? OnMenuPanel() : ReturnToContentsHub(*this);
   return true;
-}
-
-// The hub opens the main frame and chooses its own tab there.
-void UIArena::ReturnToHub() {
-  Close();
-  Ui().Open(UIType::kContents);
 }
 
 // --- The ways to the party screen

@@ -29,7 +29,6 @@ class UIArena : public Screen<UIType::kArena>, public StageScreen {
  private:
   void OnOpen() override;
   void OpenParty(const PartyRoute& route);
-  void ReturnToHub();
   void OnClickBack() { OnBackPressed(); }
 
   Weak<UIArenaMenuPanel> m_arenaMenuPanel;

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "model/IdleRewards.h"
 #include "support/DesignData.h"
 
 using namespace game;
@@ -39,10 +40,10 @@ TEST(IdleBox, EarnsWhatTheLastClearedStagePays) {
       {"PackageData",
        "1 PackageID=8 ReceiveID=4 MinValue=3\n 2 PackageID=8 ReceiveID=2 MinValue=1\n 3 PackageID=9 ReceiveID=4 "
        "MinValue=7"}}};
-  const IdleRates rates = IdleRates::After(10103);
-  EXPECT_EQ(rates.Gold, 10);
-  EXPECT_EQ(rates.AccountExp, 1);
-  EXPECT_EQ(rates.CharacterExp, 0);
+  auto rates = IdleRewards(*data, 10103, {}, 1);
+  EXPECT_EQ(rates[ItemID::Gold], 10);
+  EXPECT_EQ(rates[ItemID::AccountEXP], 1);
+  EXPECT_EQ(rates[ItemID::CharacterEXP], 0);
 }
 
 }  // namespace
