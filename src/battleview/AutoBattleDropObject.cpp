@@ -24,10 +24,11 @@ void AutoBattleDropObject::AciteItems(engine::Vec2 rewardBoxPos) {
 
 engine::Task AutoBattleDropObject::StartAnimaton(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos) {
   item->SetOffset({});
-  item->SetSorting({engine::Layer::kCharacter, ToInt(-item->WorldPosition().Y)});
   const float dx = RandomUtility::GenerateRange(-50.0f, 50.0f);
   const float dy = RandomUtility::GenerateRange(-5.0f, 20.0f);
   const engine::Vec2 landing = item->WorldPosition() + engine::Vec2{dx, dy};
+  item->SetScale(engine::Vec2{dx > 0 ? 1.0f : -1.0f, 1});
+  item->SetSorting({engine::Layer::kCharacter, ToInt(-landing.Y)});
   co_await engine::JumpTo(item, landing, 50, kJumpSeconds, engine::Ease::kOutQuad);
   co_await engine::Seconds(kRestSeconds);
   item->SetSorting({engine::Layer::kFrontCharacter, 0});

@@ -64,6 +64,11 @@ void BattleStage::OnCreate() {
                                                       battle::Vector2{m_box.Max.X, m_box.Max.Y});
 }
 
+// The effects do not lie in the scene: those of a battle that ends with it would be seen in the next one.
+void BattleStage::OnHide() {
+  if (const auto effects = EffectManager::Instance()) effects->TurnOffAllEffects();
+}
+
 Checked<CharacterInstance> BattleStage::ViewOf(int battleId) const {
   const auto* view = m_views.Find(battleId);
   return view ? view->Get() : nullptr;

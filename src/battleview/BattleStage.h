@@ -40,6 +40,7 @@ class BattleStage : public engine::Component {
   void OnCreate() override;
   void OnFixedUpdate() override;
   void OnUpdate(float seconds) override;
+  void OnHide() override;
 
   battle::BattleManager& Manager() const { return *m_manager; }
   BattleStageOptions Options;

@@ -32,7 +32,6 @@ Ref<Record> OrNew(Ref<Record> record) {
 // A login does not bring what is asked for on demand, so the former account's would stay.
 void ClientDataManager::ForgetFormerAccount() {
   StartAfresh<PassManager>();
-  StartAfresh<GuildManager>();
   StartAfresh<ArenaManager>();
   StartAfresh<InstanceDungeonManager>();
   m_playerInfo = {};
@@ -61,6 +60,7 @@ void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answe
   if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
   LevelUpRewards.clear();                             // the answer counts them already
   StartAfresh<LevelSyncManager>();                    // it holds the characters of the login before
+  StartAfresh<GuildManager>();                        // its hunts and applicants may be those of an earlier day
   TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
   ApplyAccount(answer);
   ApplyGoods(answer);

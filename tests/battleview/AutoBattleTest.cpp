@@ -91,4 +91,12 @@ TEST_F(AutoBattleTest, HiddenItWaitsAndAnotherBattleEndsIt) {
   EXPECT_EQ(Fighters(), 0u);
 }
 
+TEST_F(AutoBattleTest, NothingOfItIsSeenInTheNextScene) {
+  FormParty({"a1"});
+  AutoBattles().ShowAutoBattle();
+  Effects().ShowEffect(EffectType::BlowEffect);
+  engine::OpenScene("SampleBattle");
+  EXPECT_TRUE(Shown(EffectType::BlowEffect).empty());
+}
+
 }  // namespace

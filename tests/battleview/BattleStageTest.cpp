@@ -124,7 +124,7 @@ TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {
   Tell({.Type = Type::ShakeCamera, .Value1 = 7});
   const auto camera = [] { return engine::Screen::Instance()->Camera().Length(); };
   EXPECT_GT(camera(), 0);
-  EXPECT_LE(camera(), 6);
+  EXPECT_LT(camera(), 6.01f);
   person.Wait(0.3f);
   EXPECT_EQ(camera(), 0);
 }

@@ -33,12 +33,12 @@ TEST_F(AccountTest, AnotherAccountFindsNothingOfTheFormerOne) {
   Player().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
   Login({.UID = "me"});
   EXPECT_EQ(Player().FriendPlayerInfos.size(), 1U) << "the same account goes on";
+  EXPECT_FALSE(GuildManager::Instance()->GuildInfo) << "much may have happened there since";
   EXPECT_TRUE(Player().LevelUpRewards.empty()) << "the server has given them";
 
   Login({.UID = "you", .CharacterInfos = {Character("x", 1)}});
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   EXPECT_EQ(LevelSyncManager::Instance()->SyncLevel, 0);
-  EXPECT_FALSE(GuildManager::Instance()->GuildInfo);
   EXPECT_TRUE(Player().FriendPlayerInfos.empty());
   EXPECT_TRUE(Player().FriendRelationshipInfos.empty());
   EXPECT_EQ(Player().MyPlayerInfo()->UID, "you");

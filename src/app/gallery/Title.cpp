@@ -13,7 +13,7 @@ void ShowMessageOverNickname() {
 }
 
 const RegisterSamples kSamples{
-    {.Screen = UIType::kSeverSelect, .Open = [] { Ui().Open<UIServerPopup>()->SetInfo(1); }},
+    {.Screen = UIType::kSeverSelect, .Open = [] { Ui().Open<UIServerPopup>()->SetInfo(0); }},
     {.Screen = UIType::kNickname, .Variant = "message", .Open = ShowMessageOverNickname},
 };
 

@@ -87,7 +87,7 @@ void UICharacterInfoEquipPanel::ShowStatus(bool isLevelup) {
 
 UICharacterInfoEquipPanel::Growth UICharacterInfoEquipPanel::GrowthOf(const TempCharacterInfo& character) {
   const LevelSyncManager& sync = *LevelSyncManager::Instance();
-  if (sync.IsExceedLevel || sync.IsExceedAble) return Growth::kShared;
+  if (sync.IsExceedLevel || sync.IsExceedAble) return Growth::kInCentre;
   if (character.IsLevelSyncCharacter) return Growth::kFollows;
   return character.Level() < LevelLimitOf(character) ? Growth::kOpen : Growth::kAtLimit;
 }
@@ -96,11 +96,11 @@ void UICharacterInfoEquipPanel::ShowGrowth(Growth growth) {
   m_uiNeedCurrencyBar->SetActive(growth == Growth::kOpen);
   if (growth == Growth::kOpen) ShowNextLevel();
   const bool isOpen = growth == Growth::kOpen && m_uiNeedCurrencyBar->IsAble;
-  const bool isShared = growth == Growth::kShared;
+  const bool isInCentre = growth == Growth::kInCentre;
   m_enableButtonLevelUp->SetActive(isOpen);
-  m_disableButtonLevelUp->SetActive(!isOpen && !isShared && growth != Growth::kNone);
-  m_buttonLevelSyncGo->SetActive(isShared);
-  m_unlimitLevelGo->SetActive(isShared);
+  m_disableButtonLevelUp->SetActive(!isOpen && !isInCentre && growth != Growth::kNone);
+  m_buttonLevelSyncGo->SetActive(isInCentre);
+  m_unlimitLevelGo->SetActive(isInCentre);
   m_trainessDescriptionGo->SetActive(growth == Growth::kFollows);
   m_accountLevelDescriptionGo->SetActive(growth == Growth::kAtLimit);
   if (!isOpen) EndHold();

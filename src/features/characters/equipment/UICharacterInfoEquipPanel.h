@@ -26,11 +26,11 @@ class UICharacterInfoEquipPanel : public Component {
 
  private:
   enum class Growth {
-    kNone,     // it can only be looked at
-    kOpen,     // level by level
-    kAtLimit,  // of its grade
-    kFollows,  // the common level
-    kShared,   // all characters have one level
+    kNone,      // it can only be looked at
+    kOpen,      // level by level
+    kAtLimit,   // of its grade
+    kFollows,   // the common level
+    kInCentre,  // levels rise in the level-sync centre only
   };
 
   static Growth GrowthOf(const TempCharacterInfo& character);
@@ -62,7 +62,7 @@ class UICharacterInfoEquipPanel : public Component {
   Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
   Weak<Node> m_accountLevelDescriptionGo;  // at the limit
   Weak<Node> m_trainessDescriptionGo;      // follows
-  Weak<Node> m_unlimitLevelGo;             // shared
+  Weak<Node> m_unlimitLevelGo;             // in the centre
   Weak<Animator> m_levelUpAnimator;
   Weak<Node> m_buttonLevelupOnce;
   Weak<Label> m_textLevelupOnce;
