@@ -3,6 +3,7 @@
 #include <string>
 
 #include "app/SceneSteps.h"
+#include "battleview/EffectManager.h"
 #include "core/Clock.h"
 #include "core/Format.h"
 #include "core/Log.h"
@@ -77,6 +78,7 @@ engine::Task LoadDesignData() {
     frameStart = Clock::Monotonic();
   }
   Texts().Load(loader);
+  Effects().ClearAllEffects();  // some hold texts, perhaps of another language
   Gauge().Hide();
 }
 

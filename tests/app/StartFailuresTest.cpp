@@ -3,6 +3,7 @@
 #include <csignal>
 
 #include "app/GameTest.h"
+#include "battleview/EffectManager.h"
 #include "engine/base/Archive.h"
 #include "engine/base/Encoding.h"
 
@@ -146,6 +147,7 @@ TEST_F(StartFailures, ALoginThatIsRefused) {
   AgreeToTerms();
   MakeGuest();
   server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned}, 2);
+  const engine::Weak<game::EffectController> effect = *game::Effects().ShowEffect(game::EffectType::Damage);
   for (const char* button : {"Ask for help", "Start afresh"}) {
     person->Tap("m_touchFirstLoginScreen");
     person->WaitFor(button);
@@ -156,6 +158,7 @@ TEST_F(StartFailures, ALoginThatIsRefused) {
   }
   EXPECT_THAT(opened, ::testing::StartsWith("mailto:"));
   ReachMainScene();
+  EXPECT_FALSE(effect) << "the device has forgotten its language, and the effect holds a text";
 }
 
 TEST_F(StartFailures, AServerThatStopsAnsweringInTheMiddle) {

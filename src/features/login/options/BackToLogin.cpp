@@ -1,6 +1,5 @@
 #include "features/login/options/BackToLogin.h"
 
-#include "battleview/EffectManager.h"
 #include "player/ClientDataManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
@@ -12,11 +11,7 @@ namespace {
 
 constexpr float kSecondsBeforeLeaving = 0.5F;
 
-// Each of the four choices may change the language, and some pooled effects hold texts.
-void StartOver() {
-  Effects().ClearAllEffects();
-  Scenes().ChangeScene(SceneType::kLogin);
-}
+void StartOver() { Scenes().ChangeScene(SceneType::kLogin); }
 
 // The loading layer keeps the player from going on with an account that the device has forgotten.
 void StartOverSoon() {
