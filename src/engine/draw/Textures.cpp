@@ -177,13 +177,22 @@ std::size_t Textures::KeyHash::operator()(const Key& key) const {
 }
 
 // A part is enough for what stays where it is.
-bool Textures::IsWholeNeeded(Key key, const Rect& seen) const {
+bool Textures::IsWholeNeeded(Key key, const Rect& seen) {
   constexpr float kNearlyAll = 0.8f;
   const Vec2 share = seen.Size();
-  if (key.Width * key.Height < kScreenPixels || share.X * share.Y > kNearlyAll) return true;
+  if (key.Width * key.Height < kScreenPixels || share.X * share.Y > kNearlyAll || m_entries.contains(key)) return true;
   key.IsWhole = false;
   const auto part = m_entries.find(key);
-  return part != m_entries.end() && part->second.Made.Part.Intersection(seen) != seen;
+  if (part == m_entries.end() || part->second.Made.Part.Intersection(seen) == seen) return false;
+  const bool moves = part->second.LastShown + 1 >= m_frame;
+  if (!moves) Drop(key);  // another screen has it at another place
+  return moves;
+}
+
+void Textures::Drop(const Key& key) {
+  const auto found = m_entries.find(key);
+  m_bytes -= BytesOf(found->second.Made);
+  m_entries.erase(found);
 }
 
 const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border,
@@ -249,7 +258,8 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
     paintRows(0, texture.Height);
   }
   Finish(texture);
-  return HasOwnColors(look) ? texture : Tinted(std::move(texture), look);
+  if (HasOwnColors(look)) return texture;
+  return Tinted(std::move(texture), look);
 }
 
 void Textures::EndFrame() {
@@ -270,9 +280,7 @@ void Textures::EndFrame() {
   std::sort(oldest.begin(), oldest.end(), [](const auto& a, const auto& b) { return a.first < b.first; });
   for (const auto& [shown, key] : oldest) {
     if (m_bytes <= kMostBytes / 2) return;
-    const auto found = m_entries.find(key);
-    m_bytes -= BytesOf(found->second.Made);
-    m_entries.erase(found);
+    Drop(key);
   }
 }
 

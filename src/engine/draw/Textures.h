@@ -55,10 +55,11 @@ class Textures {
     Texture Made;
     std::int64_t LastShown = 0;
   };
-  static constexpr std::size_t kMostBytes = 192u << 20;
+  static constexpr std::size_t kMostBytes = 96u << 20;
 
   static Texture Make(const Artwork& artwork, Vec2 size, const Key& key, const Look& look, const Rect& seen);
-  bool IsWholeNeeded(Key key, const Rect& seen) const;
+  bool IsWholeNeeded(Key key, const Rect& seen);
+  void Drop(const Key& key);
 
   std::unordered_map<Key, Entry, KeyHash> m_entries;
   std::size_t m_bytes = 0;
