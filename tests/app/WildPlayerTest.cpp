@@ -316,11 +316,12 @@ TEST_F(PlayerWithFullPockets, FindsNoWayToBreakTheGame) {
     if (std::ranges::count(kScreensWithoutAWay, name) == 0) m_unreached.emplace(ui, name);
   }
   PublishSampleNotices();
-  StepsPerFault = 200;
+  StepsPerFault = std::numeric_limits<int>::max();
   AvoidsOptions = IsCurious = HasDays = true;
   const char* steps = std::getenv("STEPS");
   Play([this](protocol::UserLoginResultMessage& player) { FillPockets(player); }, 0);
-  if (Pick(2) == 0) FoundGuild();
+  if (Pick(2) == 0) FoundGuild();  // where nobody answers a lost request
+  StepsPerFault = 200;
   PlayOn(steps ? std::atoi(steps) : 800);
   CompareWithANewLogin();
   std::printf("Screens that this player has not reached:");
