@@ -28,8 +28,8 @@ class Textures {
 
   Textures();
   // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
-  // drawn turned gets soft edges from it. Of a background larger than the screen only the part that is seen is painted;
-  // as soon as more of it is seen it moves, and is painted whole.
+  // drawn turned gets soft edges from it. Of a background larger than the screen only the part that is seen is painted,
+  // unless it moves.
   const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false,
                      const Rect& seen = kWhole);
   // Call once a frame: drops what was not shown for longest while the rest is too large.
