@@ -8,7 +8,6 @@
 namespace game::battle {
 namespace {
 
-constexpr int kHarmful = 1;
 // While a character is out of battle, only the buffs of this id go on. An id, not a type.
 constexpr int kBattleOutBuffID = 10;
 
@@ -20,7 +19,7 @@ bool IsRefusedByBosses(BuffType type) {
 }  // namespace
 
 bool BattleCharacter::Refuses(const Buff& newBuff) const {
-  if (newBuff.LogicData.BuffType == kHarmful &&
+  if (newBuff.LogicData.BuffType == Buff::kHarmful &&
       (HasBuff(BuffType::IgnoreHitActionAndDebuff) || HasBuff(BuffType::Invincible))) {
     return true;
   }
