@@ -87,7 +87,7 @@ void BattleCharacter::StepDueBuffs() {
     if (stack.Buffs.empty()) continue;
     if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) {
       ++stack.CountedStep;  // its time stands still
-    } else if (stack.DueStep <= m_buffStep) {
+    } else if (stack.DueStep <= m_buffStep || kLeavesNothingOut) {
       activeBuffEnded |= StepStack(stack);
     }
     m_dueBuffStep = std::min(m_dueBuffStep, stack.DueStep);
