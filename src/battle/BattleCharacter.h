@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "battle/BattleMath.h"
+#include "battle/LeavesNothingOut.h"
 #include "battle/Rest.h"
 #include "battle/StatSheet.h"
 #include "core/Ref.h"
@@ -202,7 +203,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   void AddBuff(std::unique_ptr<Buff> newBuff);
   // One step of all buffs. In most they only count down, which can wait.
   void CheckBuff() {
-    if (++m_buffStep >= m_dueBuffStep) StepDueBuffs();
+    if (++m_buffStep >= m_dueBuffStep || kLeavesNothingOut) StepDueBuffs();
   }
   // The first active one, or nullptr.
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }

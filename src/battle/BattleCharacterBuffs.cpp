@@ -8,7 +8,6 @@
 namespace game::battle {
 namespace {
 
-constexpr int kHarmful = 1;
 // While a character is out of battle, only the buffs of this id go on. An id, not a type.
 constexpr int kBattleOutBuffID = 10;
 
@@ -20,7 +19,7 @@ bool IsRefusedByBosses(BuffType type) {
 }  // namespace
 
 bool BattleCharacter::Refuses(const Buff& newBuff) const {
-  if (newBuff.LogicData.BuffType == kHarmful &&
+  if (newBuff.LogicData.BuffType == Buff::kHarmful &&
       (HasBuff(BuffType::IgnoreHitActionAndDebuff) || HasBuff(BuffType::Invincible))) {
     return true;
   }
@@ -88,7 +87,7 @@ void BattleCharacter::StepDueBuffs() {
     if (stack.Buffs.empty()) continue;
     if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) {
       ++stack.CountedStep;  // its time stands still
-    } else if (stack.DueStep <= m_buffStep) {
+    } else if (stack.DueStep <= m_buffStep || kLeavesNothingOut) {
       activeBuffEnded |= StepStack(stack);
     }
     m_dueBuffStep = std::min(m_dueBuffStep, stack.DueStep);

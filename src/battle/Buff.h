@@ -18,6 +18,9 @@ class Buff {
  public:
   static constexpr int kTickFrame = 30;
   static constexpr int kLongestFrame = 9998;  // anything longer never runs out
+  // The values of BuffData::BuffType.
+  static constexpr int kBeneficial = 0;
+  static constexpr int kHarmful = 1;
 
   Buff(BattleCharacter& owner, const BuffData& row, int remainFrame, float value);
   Buff(const Buff&) = delete;

@@ -282,7 +282,7 @@ struct BuffKind {
 };
 
 // A type that is not here gives a buff without an effect of its own: others ask for it by HasBuff.
-constexpr BuffKind kKinds[] = {
+constexpr BuffKind kBuffKinds[] = {
     {BuffType::Taunt, BuffType::Taunt, Make<LinkBuff<&BattleCharacter::TauntTarget>>},
     {BuffType::Protect, BuffType::Protect, Make<LinkBuff<&BattleCharacter::Defender>>},
     {BuffType::DoT, BuffType::DoT, Make<DoTBuff>},
@@ -308,9 +308,9 @@ constexpr BuffKind kKinds[] = {
 constexpr BuffKind kPlainKind{BuffType::None, BuffType::None, Make<AppliedBuff>};
 
 const BuffKind& KindOf(BuffType type) {
-  const auto found = std::find_if(std::begin(kKinds), std::end(kKinds),
+  const auto found = std::find_if(std::begin(kBuffKinds), std::end(kBuffKinds),
                                   [type](const BuffKind& kind) { return kind.First <= type && type <= kind.Last; });
-  return found != std::end(kKinds) ? *found : kPlainKind;
+  return found != std::end(kBuffKinds) ? *found : kPlainKind;
 }
 
 }  // namespace

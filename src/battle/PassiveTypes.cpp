@@ -443,10 +443,8 @@ struct PassiveKind {
 
 constexpr int kNear = 0;
 constexpr int kFar = 1;
-constexpr int kBeneficial = 0;
-constexpr int kHarmful = 1;
 
-constexpr PassiveKind kKinds[] = {
+constexpr PassiveKind kPassiveKinds[] = {
     {PassiveType::PunchMachine, Make<PunchMachine>},
     {PassiveType::NearOnDamagedStat, Make<TempStatsWhenHit<kNear>>},
     {PassiveType::FarOnDamagedStat, Make<TempStatsWhenHit<kFar>>},
@@ -461,8 +459,8 @@ constexpr PassiveKind kKinds[] = {
     {PassiveType::OnOtherSideDeath, Make<StatsUntilDeaths<Whom::OtherSide>>},
     {PassiveType::FrontLineOnBattleBegin, Make<StatsAtBattleBegin<OnLine<true>>>},
     {PassiveType::RearLineOnBattleBegin, Make<StatsAtBattleBegin<OnLine<false>>>},
-    {PassiveType::StackStatOnDebuff, Make<StatsGrowWithBuffs<kBeneficial>>},
-    {PassiveType::StackStatOnBuff, Make<StatsGrowWithBuffs<kHarmful>>},
+    {PassiveType::StackStatOnDebuff, Make<StatsGrowWithBuffs<Buff::kBeneficial>>},
+    {PassiveType::StackStatOnBuff, Make<StatsGrowWithBuffs<Buff::kHarmful>>},
     {PassiveType::StackStatOnDamaged, Make<StatsGrowWithHits>},
     {PassiveType::StackStatOnTotalDamaged, Make<StatsGrowWithTotalDamage>},
     {PassiveType::HalvenorOnBattleBegin, Make<StatsAtBattleBegin<OfRealm<RealmType::Halvenor>>>},
@@ -486,9 +484,9 @@ constexpr PassiveKind kKinds[] = {
 }  // namespace
 
 std::unique_ptr<PassiveSkill> CreatePassiveSkill(BattleCharacter& owner, const PassiveData& row) {
-  const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds),
+  const auto kind = std::find_if(std::begin(kPassiveKinds), std::end(kPassiveKinds),
                                  [&](const PassiveKind& known) { return known.Type == row.Type; });
-  return kind != std::end(kKinds) ? kind->Maker(owner, row) : Make<PassiveSkill>(owner, row);
+  return kind != std::end(kPassiveKinds) ? kind->Maker(owner, row) : Make<PassiveSkill>(owner, row);
 }
 
 }  // namespace game::battle

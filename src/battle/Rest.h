@@ -2,6 +2,8 @@
 
 #include <limits>
 
+#include "battle/LeavesNothingOut.h"
+
 namespace game::battle {
 
 // Knows when an idle character must next ask its normal and active skills. Time is counted in the character's skill
@@ -13,7 +15,7 @@ class Rest {
 
   void BeginUntil(int skillCheck) { m_endCheck = skillCheck; }
   void End() { m_endCheck = kAwake; }
-  bool LastsAt(int skillCheck) const { return skillCheck < m_endCheck; }
+  bool LastsAt(int skillCheck) const { return skillCheck < m_endCheck && !kLeavesNothingOut; }
 
  private:
   static constexpr int kAwake = std::numeric_limits<int>::min();

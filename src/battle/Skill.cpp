@@ -5,6 +5,7 @@
 
 #include "battle/BattleManager.h"
 #include "battle/Buff.h"
+#include "battle/LeavesNothingOut.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/SkillData.h"
 
@@ -170,7 +171,7 @@ bool Skill::Process() {
     return false;
   }
   if (m_frameCount == 0 && !Start()) return false;
-  if (++m_frameCount >= m_nextBusyFrame) PlayFrame();
+  if (++m_frameCount >= m_nextBusyFrame || kLeavesNothingOut) PlayFrame();
   if (m_frameCount < m_timeline.TotalFrame) return true;
   Finish();
   return false;

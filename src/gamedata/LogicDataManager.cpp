@@ -26,16 +26,25 @@ void FillTable(LogicDataStorageBase& storage, const TableSource& source, LogicDa
   }
 }
 
-List<LogicDataManager::LoadStep> LogicDataManager::LoadSteps() {
+void LogicDataManager::LoadBattleTables(LogicDataTextLoader& loader) {
   List<LoadStep> steps;
-#define ADD_STEPS(Storage) AddSteps(steps, m_##Storage);
-  DESIGN_TABLES(ADD_STEPS)
-#undef ADD_STEPS
-  return steps;
-}
-
-void LogicDataManager::LoadLogicData(LogicDataTextLoader& loader, LoadedFrom from) {
-  for (const LoadStep& step : LoadSteps()) step.Run(loader, from);
+  AddSteps(steps, m_GameConstantsDataStorage);
+  AddSteps(steps, m_SkillDataStorage);
+  AddSteps(steps, m_StageInfoDataStorage);
+  AddSteps(steps, m_FacilityResearchDataStorage);
+  AddSteps(steps, m_CharacterDataStorage);
+  AddSteps(steps, m_StatusDataStorage);
+  AddSteps(steps, m_CharacterStrengthenDataStorage);
+  AddSteps(steps, m_CharacterLevelDataStorage);
+  AddSteps(steps, m_ItemDataStorage);
+  AddSteps(steps, m_ItemStatusDataStorage);
+  AddSteps(steps, m_ItemStrengthenDataStorage);
+  AddSteps(steps, m_PassiveDataStorage);
+  AddSteps(steps, m_BuffDataStorage);
+  AddSteps(steps, m_EncyclopediaDataStorage);
+  AddSteps(steps, m_SynergyDataStorage);
+  AddSteps(steps, m_StageMonsterDataStorage);
+  for (const LoadStep& step : steps) step.Run(loader, LoadedFrom::kPropertyList);
 }
 
 }  // namespace game

@@ -121,6 +121,8 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
   List<LoadStep> LoadSteps();
   // All steps at once, from property lists.
   void LoadLogicData(LogicDataTextLoader& loader, LoadedFrom from = LoadedFrom::kPropertyList);
+  // Only the tables that a battle reads, from property lists: for programs that need nothing else of the design data.
+  void LoadBattleTables(LogicDataTextLoader& loader);
 
   // For the battle test bench: reads skills, characters, buffs and passives anew. It frees the four tables before, so
   // nobody may hold a row of them. Throws DataError, and then all four stay as they were.
