@@ -1,15 +1,19 @@
 #include "app/Game.h"
 
 #include "app/Looks.h"
+#include "app/Managers.h"
 #include "app/SceneSteps.h"
 #include "app/Wiring.h"
 #include "core/Folders.h"
+#include "core/Signal.h"
 #include "engine/Scene.h"
 #include "engine/base/Files.h"
 #include "engine/base/Resources.h"
 #include "engine/base/Settings.h"
 #include "features/login/options/DeviceOptions.h"
 #include "shell/TextLoaders.h"
+#include "standin/GameServer.h"
+#include "standin/phone/StandInPhone.h"
 
 namespace game {
 namespace {
@@ -35,17 +39,26 @@ void ResetUserDataIfAsked() {
 
 }  // namespace
 
-Game::Game() : m_server(OwnServer()) {
+struct Game::Running {
+  std::unique_ptr<GameServer> Server = OwnServer();
+  StandInPhone Phone;  // before the managers, some of which start its services
+  game::Managers Managers;
+  Connection StoreReset;
+};
+
+Game::Game() : m_running(std::make_unique<Running>()) {
   ResetUserDataIfAsked();
   AddLooks();
   WireFloors();
   TextResourcesLoader texts;
   Texts().Load(texts);
   QualityManager::Instance()->FollowOption();
-  m_storeReset = UserManager::Instance()->WasReset.Connect(FollowOptions);
+  m_running->StoreReset = UserManager::Instance()->WasReset.Connect(FollowOptions);
   Scenes().AddStep("SetUpLogin", SetUpLogin);
   Scenes().AddStep("SetUpMain", SetUpMain);
   engine::OpenScene("SceneLogo");
 }
+
+Game::~Game() = default;
 
 }  // namespace game

@@ -2,11 +2,6 @@
 
 #include <memory>
 
-#include "app/Managers.h"
-#include "core/Signal.h"
-#include "standin/GameServer.h"
-#include "standin/phone/StandInPhone.h"
-
 namespace game {
 
 // The running game, from its first scene on; it needs an open engine::Screen. Without the setting "server", the address
@@ -18,12 +13,11 @@ namespace game {
 class Game {
  public:
   Game();
+  ~Game();
 
  private:
-  std::unique_ptr<GameServer> m_server;
-  StandInPhone m_phone;  // before the managers, some of which start its services
-  Managers m_managers;
-  Connection m_storeReset;
+  struct Running;  // keeps the headers of all managers out of those who start a game
+  std::unique_ptr<Running> m_running;
 };
 
 }  // namespace game

@@ -3,6 +3,7 @@
 #include "app/GameTest.h"
 #include "protocol/Codec.h"
 #include "protocol/core/Account.h"
+#include "ui/start/PlatformManager.h"
 
 namespace {
 

@@ -21,6 +21,7 @@
 #include "net/client/NetworkManager.h"
 #include "shell/StringBagStorage.h"
 #include "standin/GameServer.h"
+#include "standin/phone/StandInPhone.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
 #include "ui/start/EventPopupManager.h"

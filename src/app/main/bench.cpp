@@ -27,6 +27,7 @@
 #include "engine/draw/Spreading.h"
 #include "features/login/title/UITermPopup.h"
 #include "shell/UserManager.h"
+#include "standin/phone/StandInPhone.h"
 #include "tools/ProcessorTime.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
