@@ -6,6 +6,7 @@
 
 #include "battle/BattleTables.h"
 #include "battle/PlayLogBattle.h"
+#include "core/Clock.h"
 #include "engine/Person.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
@@ -161,7 +162,8 @@ TEST_F(Operator, ASilentServiceCanBeAbortedOrEndsInARedLineWithoutTheKey) {
   EXPECT_EQ(Pose(), "SubSkill3");
 
   person.Tap("Switch on");
-  person.Wait(16);
+  Clock::Advance(TimeSpan::FromSeconds(15));
+  person.Wait(1);
   EXPECT_THAT(Lines(), ElementsAre(silent.Url("/next") + ": no answer in time"));
   EXPECT_EQ(Pose(), "Freezing");
   person.Wait(10);

@@ -44,6 +44,7 @@ struct HttpRequest::Exchange {
     if (curl_easy_setopt(Easy, option, value) != CURLE_OK) throw std::runtime_error("libcurl refuses an option");
   }
   void FollowRedirects();
+  void WaitWhileSilent() { Set(CURLOPT_LOW_SPEED_TIME, 0L); }
   void Start();
   void Finish(CURLcode result);
   curl_off_t Info(CURLINFO info) const;
@@ -126,10 +127,18 @@ HttpRequest HttpRequest::Get(const std::string& url) {
   return HttpRequest(std::move(exchange));
 }
 
+HttpRequest HttpRequest::GetPatiently(const std::string& url) {
+  auto exchange = std::make_unique<Exchange>(url);
+  exchange->WaitWhileSilent();
+  exchange->FollowRedirects();
+  exchange->Start();
+  return HttpRequest(std::move(exchange));
+}
+
 HttpRequest HttpRequest::PostForm(const std::string& url, const std::string& field, const std::string& value) {
   auto exchange = std::make_unique<Exchange>(url);
   const std::string form = EscapeUrl(field) + "=" + EscapeUrl(value);
-  exchange->Set(CURLOPT_LOW_SPEED_TIME, 0L);  // the server may have to think about the answer
+  exchange->WaitWhileSilent();
   exchange->Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
   exchange->Set(CURLOPT_COPYPOSTFIELDS, form.data());
   exchange->Start();

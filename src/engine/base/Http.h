@@ -11,7 +11,8 @@ namespace engine {
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
 // All requests belong to one thread.
 // Certificates are checked, only http and https are spoken, and a redirect is followed unless something was posted. A
-// server that falls silent ends the request after a while; who posts keeps a time limit of his own and cancels.
+// server that falls silent ends the request after a while; who posts or waits patiently keeps a time limit of his own
+// and cancels.
 //
 //   m_request = HttpRequest::Get(url);
 //   ... each frame: if (!m_request.IsDone()) return;
@@ -19,6 +20,8 @@ namespace engine {
 class HttpRequest {
  public:
   static HttpRequest Get(const std::string& url);
+  // For an answer that the server may have to think about.
+  static HttpRequest GetPatiently(const std::string& url);
   // One field of a form; the value is escaped here.
   static HttpRequest PostForm(const std::string& url, const std::string& field, const std::string& value);
   // Asks for the size alone.

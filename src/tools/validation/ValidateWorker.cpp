@@ -60,7 +60,7 @@ void ValidateWorker::AbortCycle() {
 
 void ValidateWorker::Send(Step step, const std::string& address) {
   m_step = step;
-  m_request = engine::HttpRequest::Get(address);
+  m_request = engine::HttpRequest::GetPatiently(address);
   m_page = address.substr(0, address.find('?'));
   m_deadline = Clock::Monotonic() + kPatience;
 }
