@@ -47,6 +47,7 @@ void Screen::Close() {
   m_shown = nullptr;
   m_renderer = nullptr;
   m_window = nullptr;
+  SpreadPainting(false);
 }
 
 void Screen::Open(ScreenSetup setup) {

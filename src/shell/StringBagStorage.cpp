@@ -88,6 +88,8 @@ std::string Colored(std::string_view color, const std::string& text) {
 
 }  // namespace
 
+StringBagStorage::~StringBagStorage() { engine::SetTextSource({}); }
+
 void StringBagStorage::ChooseLanguage(std::string_view code) {
   engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(FindLanguage(&Language::Code, code).Number));
 }

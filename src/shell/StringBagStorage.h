@@ -31,6 +31,8 @@ enum class SupportLanguage : std::int32_t {
 // Every text that the player reads, by key, in the language chosen. Texts().GetString("ui_main_03").
 class StringBagStorage : public TMonoSingleton<StringBagStorage> {
  public:
+  ~StringBagStorage() override;
+
   // The language with this code ("kr") from the next Load on.
   static void ChooseLanguage(std::string_view code);
   // Reads the texts of the language chosen, or of the device's language at the first start; what it lacks is English.

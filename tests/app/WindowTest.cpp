@@ -34,11 +34,17 @@ class Window : public GameTest {
     const auto pixel = engine::Screen::Instance()->ToPixel(person->Find(what).WorldRect().Center());
     return game::Format("{0:F0} {1:F0}", pixel.X, pixel.Y);
   }
-  static void Do(const std::string& xdotool) { EXPECT_EQ(std::system(("xdotool " + xdotool).c_str()), 0) << xdotool; }
-  static void Click(const std::string& place) {
+  // Not setenv, which the tests after this one would feel too.
+  std::string OnDisplay(const std::string& command) const { return "DISPLAY=" + display + " " + command; }
+  void Do(const std::string& xdotool) const {
+    EXPECT_EQ(std::system(OnDisplay("xdotool " + xdotool).c_str()), 0) << xdotool;
+  }
+  void Click(const std::string& place) const {
     Do("mousemove " + place + " sleep 0.1 mousedown 1 sleep 0.1 mouseup 1");
     Sleep(1);
   }
+
+  const std::string display = ":" + std::to_string(getpid());
 
  private:
   std::set<MessageType> m_asked;
@@ -47,7 +53,6 @@ class Window : public GameTest {
 TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
   Start();
   ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; });
-  person->Wait(0.5f);
   std::vector<std::string> tabs;
   for (int i = 0; i < 5; ++i) tabs.push_back(PlaceOf("m_toggles[" + std::to_string(i) + "]"));
   person->Back();
@@ -56,14 +61,12 @@ TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
   Stop();
   server.TakeExchanges();
 
-  const std::string display = ":" + std::to_string(getpid());
-  setenv("DISPLAY", display.c_str(), 1);
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
-  setenv("SDL_VIDEODRIVER", "x11", 1);
   // Without -noreset the server restarts whenever its last client leaves, and turns the game away meanwhile.
   Process screen({"Xvfb", display, "-screen", "0", "750x1334x24", "-nolisten", "tcp", "-noreset"});
-  ASSERT_TRUE(WaitUntil([] { return std::system("xdotool getmouselocation >/dev/null 2>&1") == 0; }));
-  Process program({game::ProgramPath("game"), "--device", device.Path(), "--set", "server=" + server.Url("/"),
+  ASSERT_TRUE(
+      WaitUntil([this] { return std::system(OnDisplay("xdotool getmouselocation >/dev/null 2>&1").c_str()) == 0; }));
+  Process program({"env", "DISPLAY=" + display, "SDL_VIDEODRIVER=x11", "SDL_AUDIODRIVER=dummy",
+                   game::ProgramPath("game"), "--device", device.Path(), "--set", "server=" + server.Url("/"),
                    "--width", "750", "--height", "1334"});
   EXPECT_TRUE(WaitUntil([&] {
     Click("375 667");
