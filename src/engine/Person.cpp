@@ -19,8 +19,9 @@ namespace engine {
 namespace {
 
 constexpr float kFrame = 1.0f / 60;
-// Time for a local server to answer; the clock of the game stands still meanwhile.
-constexpr game::TimeSpan kPatience{game::TimeSpan::kTicksPerSecond / 500};
+// A local server gets as much time for an answer as that of a player, so a slow machine makes a test slow and not
+// wrong.
+constexpr game::TimeSpan kPatience{game::TimeSpan::kTicksPerSecond / 60};
 
 bool EndsWithPath(std::string_view path, std::string_view end) {
   return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');

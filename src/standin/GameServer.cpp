@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <condition_variable>
+#include <cstdlib>
 #include <deque>
 #include <mutex>
 #include <optional>
@@ -49,6 +50,12 @@ std::string PacketIn(const std::string& body) {
   const std::string start = std::string(protocol::RequestPacket::DataFileds) + "=";
   if (!body.starts_with(start)) throw protocol::WireError("not the form of a request");
   return protocol::FromBase64Url(std::string_view(body).substr(start.size()));
+}
+
+// How late each answer is, files included. A test that only passes with a quick server fails with this.
+std::chrono::milliseconds AnswerDelay() {
+  const char* delay = std::getenv("ANSWER_DELAY_MS");
+  return std::chrono::milliseconds(delay ? std::atoi(delay) : 0);
 }
 
 // Sends a part of the body and hangs up.
@@ -112,6 +119,9 @@ void GameServer::Running::Listen(const Settings& settings) {
     if (!content) return void(response.status = 404);
     response.set_content(*content, request.path.ends_with(".html") ? "text/html" : "application/octet-stream");
   });
+  if (const auto delay = AnswerDelay(); delay.count() > 0) {
+    Http.set_post_routing_handler([this, delay](const httplib::Request&, httplib::Response&) { Wait(delay); });
+  }
   Listener = std::thread([this] { Http.listen_after_bind(); });
   while (!Http.is_running()) std::this_thread::yield();
 }

@@ -145,7 +145,6 @@ TEST_F(InTheArena, APlayerDefendsAttacksTakesRevengeAndFightsWithThreeParties) {
   };
   const auto before = goods();
   LogInAgain();
-  Settle();
   EXPECT_EQ(goods(), before);
   Tap("Adventure");
   OpenMenu();

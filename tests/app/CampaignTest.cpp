@@ -12,7 +12,6 @@ class Campaign : public GameTest {
   void Arrive(int lastClearedStage = 0) {
     Start();
     ReachMainScene([=](protocol::UserLoginResultMessage& player) { player.LastClearedStage = lastClearedStage; });
-    person->Wait(0.5f);
   }
 };
 

@@ -4,6 +4,7 @@
 #include "core/Records.h"
 #include "features/campaign/chapters/UICampaignMap.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "shell/SpriteManager.h"
 
 using namespace game;
 using protocol::MessageType;
@@ -275,7 +276,6 @@ TEST_F(QuickRewards, WithoutAnAdvertTheSecondOneHasAPriceAndTheQuestionCanBeSwit
     player.ADCountInfos = {MakeRef(protocol::ADCountInfo{protocol::ADType::FastAutoBattle, Clock::UtcNow(), 99})};
   });
   LogInAgain();
-  Settle();
   Tap("Quick");
   Collect({"m_freeButtonGo"});
   Collect({"m_goldButtonGo", "m_toggleCheck", "OK"});

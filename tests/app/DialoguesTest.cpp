@@ -34,7 +34,6 @@ TEST_F(Dialogues, ComeBeforeThePartyScreenAndBeforeTheBattleAndOnlyOnce) {
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattle));
 
   LogInAgain();
-  Settle();
   Tap("Play");
   EXPECT_FALSE(Ui().IsOpen(UIType::kDialog));
   Tap("Fight!");

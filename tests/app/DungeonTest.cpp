@@ -43,7 +43,6 @@ class Cellars : public StageTest {
   }
   void ComeBack() {
     LogInAgain();
-    Settle();
     OpenMap();
   }
 
@@ -350,7 +349,6 @@ class EndingCellars : public Cellars {
     Tap("OK");
     TapToBegin();
     WaitForMainScene();
-    Settle();
     OpenMap();
     EXPECT_EQ(Run().LastClearedStage, 0);
     EXPECT_FALSE(Ui().IsPopupOpened());

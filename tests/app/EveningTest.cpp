@@ -7,6 +7,7 @@
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
 #include "features/campaign/tutorial/UITutorial.h"
+#include "gamedata/tables/GameConstantsData.h"
 #include "ui/Story.h"
 #include "ui/kit/Tap.h"
 

@@ -108,7 +108,6 @@ class FarewellAndChoir : public GameTest {
   void ExpectSameAfterLogin() {
     const auto left = State();
     LogInAgain();
-    Settle();
     EXPECT_EQ(State(), left);
   }
 };

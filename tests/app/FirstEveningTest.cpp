@@ -52,7 +52,6 @@ TEST_F(FirstEvening, LeadsFromTheFirstLessonToTheMapAndNothingIsShownTwice) {
   // The account goes back to the first stage, so that each moment comes again on this device.
   ChangeAccount([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 0; });
   LogInAgain();
-  Settle();
   Tap("Play");
   Tap("Fight!");
   person->WaitFor([this] { return IsStoryShowing() || person->Sees("UIBattleResult"); }, 120);

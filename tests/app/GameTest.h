@@ -19,8 +19,11 @@
 #include "engine/controls/Label.h"
 #include "net/client/NetworkManager.h"
 #include "shell/UserManager.h"
+#include "standin/GameServer.h"
+#include "standin/phone/StandInPhone.h"
 #include "standin/server/Account.h"
 #include "support/TempFolder.h"
+#include "ui/SceneManager.h"
 
 // The whole game on a new device, with a server of its own that can fail on demand:
 //
@@ -109,9 +112,11 @@ class GameTest : public ::testing::Test {
     person->Wait(0.5f);
     person->Tap(area);
   }
+  // Its campaign screen fetches the mail, and a loading layer takes all taps until that has come.
   void WaitForMainScene() {
     person->WaitFor([] { return game::Scenes().CurrentScene() == game::SceneType::kMain; }, 30);
     person->WaitFor([] { return game::Scenes().IsSceneLoadedCompletly(); }, 30);
+    Settle();
   }
 
   // Taps and waits for what comes of it. A test about a slow or lost answer uses person->Tap() instead.
@@ -129,13 +134,16 @@ class GameTest : public ::testing::Test {
     TapToBegin();
     WaitForMainScene();
   }
-  // Waits until the server has answered every request, and then half a second for the animations that follow.
+  // Waits until no request has been on its way for half a second, so that the animations that follow an answer are
+  // over.
   void Settle() {
-    const auto isIdle = [] { return game::Network().IsIdle(); };
-    do {
-      person->WaitFor(isIdle, game::NetworkManager::kTimeOut);
-      person->Wait(0.5f);
-    } while (!isIdle());
+    for (int quietFrames = 0; quietFrames < 30; ++quietFrames) {
+      if (!game::Network().IsIdle()) {
+        person->WaitFor([] { return game::Network().IsIdle(); }, game::NetworkManager::kTimeOut);
+        quietFrames = 0;
+      }
+      person->NextFrame();
+    }
   }
   std::string TextOf(std::string_view what) const { return person->Find(what).Get<engine::Label>()->GetText(); }
 

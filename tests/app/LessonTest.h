@@ -40,7 +40,7 @@ class LessonTest : public StageTest {
       Look(game::Format("lesson-{0:D3}-unlock", step.index));
     }
     person->WaitFor([] { return !game::Ui().IsTouchDisabled(); });
-    person->Wait(0.5f);
+    Settle();
     Look(game::Format("lesson-{0:D3}", step.index));
     if (!step.TextID.empty()) {
       EXPECT_TRUE(SeesText(step.TextID.c_str()));

@@ -23,7 +23,7 @@ class Lessons : public LessonTest {
     ASSERT_TRUE(person->Sees("Victory!"));
     person->Tap("Onwards");
     if (person->Sees("UIAccountLevelup")) {
-      person->Wait(0.5f);
+      Settle();
       person->Tap("OK");
     }
   }
@@ -38,7 +38,6 @@ class Lessons : public LessonTest {
       for (const auto& hero : player.CharacterInfos) hero->Level = 40;
     });
     LogInAgain();
-    Settle();
   }
   // Plays up to the first skill lesson.
   void StartFirstBattle() {

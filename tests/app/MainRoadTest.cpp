@@ -19,7 +19,6 @@ class MainRoad : public GameTest {
   void Arrive(const std::function<void(UserLoginResultMessage&)>& change = {}) {
     Start();
     ReachMainScene(change);
-    person->Wait(0.5f);
   }
   // Two strong heroes, and nobody in a party yet.
   static void BeTwo(UserLoginResultMessage& player) {

@@ -61,7 +61,6 @@ class ReportedBattle : public GameTest {
 TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
   Start();
   ReachMainScene(BeStrong);
-  person->Wait(0.5f);
   const std::string honest = Fight();
   const auto battle = Decode<ValidationLogInfo>(FromBase64Url(honest));
   EXPECT_FALSE(battle->User->SkillUseList.empty());
@@ -85,7 +84,6 @@ TEST_F(ReportedBattle, IsTrueForTheWorkerAndAForgedOneIsNot) {
 TEST_F(ReportedBattle, EndsInTheBenchAsItDidForThePlayer) {
   Start();
   ReachMainScene(BeStrong);
-  person->Wait(0.5f);
   const auto fought = Decode<ValidationLogInfo>(FromBase64Url(Fight()));
   ASSERT_FALSE(fought->User->SkillUseList.empty());
   BenchFiles benchFiles = TestBench::SampleFiles();

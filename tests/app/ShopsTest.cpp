@@ -149,7 +149,6 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   const auto left = Belongings();
   const std::string shop = Encode(*GeneralShop());
   LogInAgain();
-  Settle();
   Follow(ShortcutType::IngameShop);
   EXPECT_EQ(Belongings(), left);
   EXPECT_EQ(Encode(*GeneralShop()), shop);
@@ -316,7 +315,6 @@ TEST_F(Shops, ALimitedShopThatEndsDuringTheShowCostsOneLoginAndLeavesNothingBloc
   Tap("OK");
   TapToBegin();
   WaitForMainScene();
-  Settle();
   Follow(ShortcutType::Gacha);
   EXPECT_TRUE(IsMusicPlaying());
   EXPECT_FALSE(Ui().IsTouchDisabled());

@@ -73,7 +73,6 @@ class Shortcuts : public GameTest {
     constexpr int kWeeklyAttendanceEvent = 4;
     Start();
     ReachMainScene([=](protocol::UserLoginResultMessage& player) { player.LastClearedStage = lastClearedStage; });
-    Settle();
     ShortcutManager::Create().SetCurrentEventID(kWeeklyAttendanceEvent);
   }
   void Run(ShortcutType shortcut) {

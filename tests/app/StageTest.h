@@ -18,7 +18,6 @@ class StageTest : public GameTest {
       for (const auto& hero : player.CharacterInfos) hero->Level = 40;
       if (change) change(player);
     });
-    Settle();
     server.TakeExchanges();
   }
 

@@ -114,7 +114,6 @@ class StrongerHeroes : public GameTest {
 TEST_F(StrongerHeroes, TheCollectionAPromotionAndAPresetOutliveALogin) {
   Start();
   ReachMainScene(FinishFirstChapter);
-  Settle();
   Tap("Heroes");
   ClaimTheCollection();
   Promote();

@@ -43,7 +43,6 @@ class Town : public GameTest {
     Clock::Hold(then);
     TapToBegin();
     WaitForMainScene();
-    Settle();
   }
   void RaiseFacility() {
     Tap("m_buttonLevelUp");

@@ -1,4 +1,5 @@
 #include "app/rewards/RewardsTest.h"
+#include "core/TimeUtility.h"
 #include "engine/base/Archive.h"
 #include "features/rewards/events/UIEvent.h"
 #include "features/rewards/events/UIEventRewardPopup.h"
@@ -6,6 +7,7 @@
 #include "gamedata/tables/AttendanceData.h"
 #include "net/client/NetworkConfig.h"
 #include "support/LocalServer.h"
+#include "ui/start/EventPopupManager.h"
 
 using namespace game;
 using namespace protocol;
@@ -84,7 +86,7 @@ TEST_F(Events, AnEventThatEndsSoonCountsDownAndHides) {
   Tap("Events");
   EXPECT_FALSE(person->Sees("m_timeBox"));
   Back();
-  bells.EndTime = Clock::UtcNow() + TimeSpan::FromSeconds(30);
+  bells.EndTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromSeconds(30);
   Tap("Events");
   EXPECT_TRUE(person->Sees("m_timeBox"));
   person->Wait(31);

@@ -21,7 +21,6 @@ class RewardsTest : public GameTest {
       player.LastClearedStage = lastClearedStage;
       for (const auto& character : player.CharacterInfos) character->Level = 30;
     });
-    Settle();
   }
   // Missions and attendances exist only after the first login, so the account is changed between two logins.
   void ArriveWith(const std::function<void(Login&)>& change) {
@@ -31,7 +30,6 @@ class RewardsTest : public GameTest {
   }
   void LogInAgain() {
     GameTest::LogInAgain();
-    Settle();
     TakeRequests();
   }
   // Scrolls the list in the middle of the screen to its end.

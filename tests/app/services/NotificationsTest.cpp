@@ -38,7 +38,6 @@ class Notifications : public ServicesTest {
   void ReachStage(int lastCleared) {
     Start();
     ReachMainScene([=](protocol::UserLoginResultMessage& player) { player.LastClearedStage = lastCleared; });
-    person->Wait(0.5f);
   }
   static void EmptyTheBox(int hoursAgo) {
     Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow() - TimeSpan::FromHours(hoursAgo);
