@@ -19,8 +19,8 @@ namespace engine {
 namespace {
 
 constexpr float kFrame = 1.0f / 60;
-// A local server gets as much time for an answer as that of a player, so a slow machine makes a test slow and not
-// wrong.
+// How long a frame waits for a server that owes an answer. It is as long as a player's frame, so that the game's clock
+// never runs ahead of the server and a slow machine only makes a test slower.
 constexpr game::TimeSpan kPatience{game::TimeSpan::kTicksPerSecond / 60};
 
 bool EndsWithPath(std::string_view path, std::string_view end) {

@@ -59,8 +59,8 @@ class Person {
   void HoldKey(int key, float seconds);
   void Back();
 
-  // --- Time. These are seconds of the game. They pass at once, except that a frame in which a server owes an answer
-  // lasts up to 1/60 s in truth.
+  // --- Time. These are seconds of the game. They pass at once, except that a frame waits up to 1/60 s of real time for
+  // the answer that a server owes.
   void Wait(float seconds);
   void NextFrame();
   // Steps frames until the condition holds or the node is visible. Throws PersonError after `seconds`.

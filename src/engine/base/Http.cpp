@@ -123,7 +123,6 @@ curl_off_t HttpRequest::Exchange::Info(CURLINFO info) const {
 HttpRequest HttpRequest::Get(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
   exchange->FollowRedirects();
-  exchange->Start();
   return HttpRequest(std::move(exchange));
 }
 
@@ -131,7 +130,6 @@ HttpRequest HttpRequest::GetPatiently(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
   exchange->WaitWhileSilent();
   exchange->FollowRedirects();
-  exchange->Start();
   return HttpRequest(std::move(exchange));
 }
 
@@ -141,7 +139,6 @@ HttpRequest HttpRequest::PostForm(const std::string& url, const std::string& fie
   exchange->WaitWhileSilent();
   exchange->Set(CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(form.size()));
   exchange->Set(CURLOPT_COPYPOSTFIELDS, form.data());
-  exchange->Start();
   return HttpRequest(std::move(exchange));
 }
 
@@ -149,12 +146,11 @@ HttpRequest HttpRequest::Head(const std::string& url) {
   auto exchange = std::make_unique<Exchange>(url);
   exchange->Set(CURLOPT_NOBODY, 1L);
   exchange->FollowRedirects();
-  exchange->Start();
   return HttpRequest(std::move(exchange));
 }
 
 HttpRequest::HttpRequest() = default;
-HttpRequest::HttpRequest(std::unique_ptr<Exchange> exchange) : m_exchange(std::move(exchange)) {}
+HttpRequest::HttpRequest(std::unique_ptr<Exchange> exchange) : m_exchange(std::move(exchange)) { m_exchange->Start(); }
 HttpRequest::HttpRequest(HttpRequest&&) noexcept = default;
 HttpRequest& HttpRequest::operator=(HttpRequest&&) noexcept = default;
 HttpRequest::~HttpRequest() = default;

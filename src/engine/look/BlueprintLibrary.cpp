@@ -47,7 +47,7 @@ BlueprintLibrary& BlueprintLibrary::Instance() {
 }
 
 void BlueprintLibrary::AddFolder(const std::filesystem::path& folder) {
-  const std::size_t known = m_paths.size();
+  const std::size_t namesBefore = m_paths.size();
   std::vector<std::filesystem::path> styles;
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
     const auto& path = entry.path();
@@ -56,15 +56,15 @@ void BlueprintLibrary::AddFolder(const std::filesystem::path& folder) {
       styles.push_back(path);
       continue;
     }
-    const auto [first, isNew] = m_paths.emplace(path.stem().string(), path);
-    if (!isNew && first->second != path) {
-      throw game::DataError("two blueprints have one name: " + first->second.string() + " and " + path.string());
+    const auto [known, isNew] = m_paths.emplace(path.stem().string(), path);
+    if (!isNew && known->second != path) {
+      throw game::DataError("two blueprints have one name: " + known->second.string() + " and " + path.string());
     }
   }
   std::sort(styles.begin(), styles.end());
   for (const auto& path : styles) ReadStyles(path);
   // The pictures of characters are drawn from blueprints, and one that was looked for too early is kept as missing.
-  if (m_paths.size() > known) ResourceManager::Create().ChangeSceneClearResources();
+  if (m_paths.size() > namesBefore) ResourceManager::Create().ChangeSceneClearResources();
 }
 
 void BlueprintLibrary::ReadStyles(const std::filesystem::path& path) {
