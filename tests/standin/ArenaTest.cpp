@@ -291,7 +291,8 @@ TEST_F(RealOpponents, ANewSeasonBeginsWithACleanBoardAndKnowsTheLastWinners) {
   EXPECT_EQ(info->Score, 1000);
   EXPECT_EQ(info->ExpireTime, DateTime::From(2030, 7, 1, Constants.DailyRefreshTime));
   EXPECT_THAT(info->ArenaLogList, IsEmpty());
-  EXPECT_EQ(Ann.Ask(late), Reason::kArenaExpired);
+  EXPECT_EQ(Ann.Get(late)->ScoreChanged, 0) << "the places of the old season are settled";
+  EXPECT_EQ(Info(Ann, kGlobal)->Score, 1000);
   EXPECT_THAT(UidsOf(Ann.Get(ArenaGlobalWinnerRequest())->PlayerInfoList), ElementsAre(Uid(Bob), Uid(Ann)));
 
   Clock::Hold(DateTime::From(2099, 12, 30, 23));
