@@ -63,6 +63,27 @@ TEST_F(AccountTest, ARewardAddsWhatWasNotDismantled) {
   EXPECT_FALSE(Player().GiveReward({}, true, true));
 }
 
+TEST_F(AccountTest, EachBadgeFollowsOnceForAWholeReward) {
+  List<BottomToggleType> told;
+  const auto connection = Player().GoodsChanged.Connect([&](BottomToggleType tab) { told.push_back(tab); });
+  const auto piece = MakeRef(
+      protocol::ItemInfo{.ItemID = 501, .Count = 1, .Equipment = MakeRef(protocol::EquipmentInfo{.DataID = 501})});
+  const auto reward = [](const List<Ref<protocol::ItemInfo>>& items,
+                         const List<Ref<protocol::GameCharacterInfo>>& heroes) {
+    return MakeRef(protocol::RewardResultInfo{.ItemInfos = items, .CharacterInfos = heroes});
+  };
+  Player().GiveReward(reward({piece, Stack(ItemID::Gold, 5), piece, piece}, {Character("n", 1)}), false, false);
+  EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
+  EXPECT_EQ(Player().Items.size(), 4U);
+
+  told.clear();
+  Player().GiveReward(reward({piece}, {}), false, false);
+  EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
+  told.clear();
+  Player().GiveReward(reward({Stack(ItemID::Gold, 5)}, {}), false, false);
+  EXPECT_TRUE(told.empty());
+}
+
 TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {
   int spent = 0;
   const auto connection = Player().CurrencySpent.Connect([&] { ++spent; });
