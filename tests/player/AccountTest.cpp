@@ -1,5 +1,7 @@
+#include "core/Log.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "player/KnownCharacters.h"
 #include "player/PlayerTest.h"
 #include "support/TempFolder.h"
 
@@ -82,6 +84,23 @@ TEST_F(AccountTest, EachBadgeFollowsOnceForAWholeReward) {
   told.clear();
   Player().GiveReward(reward({Stack(ItemID::Gold, 5)}, {}), false, false);
   EXPECT_TRUE(told.empty());
+}
+
+TEST_F(AccountTest, ACharacterThatTheTablesLackIsLoggedAndLeftOut) {
+  std::string log;
+  const auto before = SetLogSink([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+  const auto stranger = [](const char* uid) { return Character(uid, 50, 1, 199); };
+  Login({.UID = "me",
+         .CharacterInfos = {stranger("a"), Character("b", 1)},
+         .DeckList = {Deck(DeckType::Chapter, {"a", "b"})}});
+  const auto reward = MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character("c", 1), stranger("d")}});
+  Player().GiveReward(reward, false, false);
+  SetLogSink(before);
+
+  EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
+  EXPECT_EQ(Player().TempCharacterInfos.size(), 2U);
+  EXPECT_TRUE(Owned("b") && Owned("c"));
+  EXPECT_EQ(KnownCharacters(reward->CharacterInfos).size(), 1U);
 }
 
 TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {
