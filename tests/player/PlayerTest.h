@@ -71,7 +71,7 @@ class PlayerTest : public testing::Test {
           30012 StageType=30 StageSubType=12 PartyCount=1)"},
       {"ChapterInfoData", "1 StageNumber=10\n 3 StageNumber=10\n 5 StageNumber=10"},
       {"StageMonsterDataModified", "7 CharacterID=1203 Grade=1 Level=2 WeaponID=501"},
-      {"CharacterDataModified", "1203 Grade=5 Job=1 Realm=2 EquipType=4\n 1204 Grade=5 Job=5 Realm=1"},
+      {"CharacterDataModified", "1203 Grade=5 Job=1 Realm=2 EquipType=4\n 1204 Grade=5 Job=5 Realm=1\n 7\n 8"},
       {"StatusDataModified", "1203 ATKCoef=1.0 AtkSpeed=1.0\n 1204 ATKCoef=1.0 AtkSpeed=1.0"},
       {"CharacterLevelDataModified",
        "1 Atk=100.0 ConsumeCount=3\n 2 Atk=200.0 ConsumeCount=3\n 3 Atk=300.0\n 260 ConsumeCount=2"},
