@@ -1,5 +1,6 @@
 #include "app/Wiring.h"
 
+#include "engine/base/Device.h"
 #include "features/campaign/story/DialogManager.h"
 #include "features/campaign/tutorial/TutorialManager.h"
 #include "features/content/dispatch/UIDispatchGradePopup.h"
@@ -17,6 +18,10 @@
 
 namespace game {
 namespace {
+
+void WireBrowser() {
+  engine::OnUrlNotOpened = [] { Ui().ShowToastMessage("error_message_browser"); };
+}
 
 void WireNetwork() {
   Screens::Loading = [](bool isActive) { Ui().OnLoadingActive(isActive); };
@@ -52,6 +57,7 @@ void WireStory() {
 }  // namespace
 
 void WireFloors() {
+  WireBrowser();
   WireNetwork();
   WireBattles();
   WireStory();

@@ -368,6 +368,32 @@ TEST_F(Options, AGuestStaysOneWhateverGoesWrongWithTheLink) {
   EXPECT_TRUE(IsGuest()) << "after a refusal that leads to the login scene";
 }
 
+TEST_F(Options, ALinkWhoseAnswersWereLostIsFoundAtTheNextTry) {
+  Arrive();
+  const UserProperty guest = UserManager::Instance()->User();
+  Tap("m_buttonAccount");
+  server.Next({});
+  server.Next({.What = GameServer::Fault::Kind::kDrop}, 3);
+  person->Tap("Google");
+  for (int i = 0; i < 2; ++i) {
+    person->WaitFor("Try again");
+    person->Wait(0.5f);
+    person->Tap("Try again");
+    person->Wait(0.5f);
+  }
+  Answer("error_message_network2");
+  LogInAgain();
+  ASSERT_TRUE(IsGuest());
+
+  LinkToGoogle();
+  EXPECT_EQ(UserManager::Instance()->User(), guest);
+  EXPECT_FALSE(person->Sees("m_buttonAccountInfo"));
+  Start();
+  LogInAgain();
+  EXPECT_EQ(UserManager::Instance()->User(), guest);
+  EXPECT_EQ(Player().PlatformInfo->PlatformType, PlatformType::kGoogle);
+}
+
 TEST_F(Options, SigningOutLeavesNothingToTheNextPlayer) {
   Arrive();
   LinkToGoogle();
@@ -412,7 +438,7 @@ TEST_F(Options, AGuestGivesTheAccountUpForALinkedOneOnlyWhenAsked) {
   EXPECT_TRUE(IsGuest()) << "after other messages took the place of the question";
   Tap("m_buttonAccount");
 
-  server.Next({});
+  server.Next({}, 2);
   server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kAppleTokenNull});
   Tap("Google");
   Answer("ui_popup_messege_data_load_confirm");

@@ -81,13 +81,13 @@ TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
   person->Tap("Google");
   person->Wait(0.2f);
   Look("outcomes");
-  Tap("failed:The service is not available.");
+  Tap("It does not answer");
   Look("sign-in-failed");
   Tap("Try again");
-  Tap("failed:The service is not available.");
+  Tap("It does not answer");
   Tap("m_buttonXGo");
   Tap("Google");
-  Tap("cancelled");
+  Tap("Cancel");
   EXPECT_FALSE(person->Sees("m_loading"));
   EXPECT_THAT(TakeSignIn(), IsEmpty());
   person->Tap("Play as a guest");

@@ -49,6 +49,37 @@ TEST_F(StartFailures, APageOfTheNetworkInPlaceOfTheStatus) {
   TryAgain();
 }
 
+TEST_F(StartFailures, WithoutABrowser) {
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", device.Path().c_str(), 1);
+  engine::SetUrlOpener({});
+  constexpr auto kNotOpened = "It could not be opened: no browser or mail app answered.";
+
+  Start();
+  person->WaitFor("UITermPopup", 30);
+  person->Wait(0.5f);
+  person->Tap("Read");
+  person->WaitFor(kNotOpened);
+  person->Wait(0.5f);
+  Look("no-browser-terms");
+  EXPECT_FALSE(person->Sees("serviceMark")) << "nobody has read them";
+
+  PublishStatus("<string>1.0.0<", "<string>1.3.0<");
+  Start();
+  const std::string update = "A newer version of the game is waiting for you in the store.";
+  ExpectMessage(update);
+  person->Tap("To the store");
+  person->WaitFor(kNotOpened);
+  person->Wait(0.5f);
+  Look("no-browser-store");
+  EXPECT_TRUE(person->Sees(update));
+  EXPECT_FALSE(engine::Screen::Instance()->Quits());
+  person->Tap("OK");
+  person->Wait(0.5f);
+  EXPECT_TRUE(engine::Screen::Instance()->Quits());
+  setenv("PATH", path.c_str(), 1);
+}
+
 struct Closed {
   std::string Name;
   std::string Text;  // in the status file

@@ -14,9 +14,11 @@
 #include <thread>
 #include <utility>
 
+#include "core/Clock.h"
 #include "core/Log.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Files.h"
+#include "engine/base/Post.h"
 
 namespace engine {
 namespace {
@@ -36,14 +38,34 @@ bool StartsWithIgnoringCase(std::string_view text, std::string_view start) {
          });
 }
 
-void OpenInBrowser(const std::string& url) {
+using Answer = std::function<void(bool isOpened)>;
+
+// xdg-open ends with an error when nothing can open the address. Where it starts the browser itself, it runs for as
+// long as the browser does.
+constexpr game::TimeSpan kTimeToFail = game::TimeSpan::FromSeconds(2);
+
+void WatchBrowser(pid_t process, game::TimeSpan deadline, const Answer& answer) {
+  int status = 0;
+  const bool isRunning = waitpid(process, &status, WNOHANG) == 0;
+  if (isRunning && game::Clock::Monotonic() < deadline) {
+    return Post([=] { WatchBrowser(process, deadline, answer); });
+  }
+  if (isRunning) std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+  answer(isRunning || status == 0);
+}
+
+void OpenInBrowser(const std::string& url, const Answer& answer) {
   std::string program = "xdg-open";
   std::string address = url;
   const std::array<char*, 3> arguments{program.data(), address.data(), nullptr};
   pid_t process = 0;
   const int error = posix_spawnp(&process, program.c_str(), nullptr, nullptr, arguments.data(), environ);
-  if (error != 0) return game::LogWarning(std::string("no browser: ") + std::strerror(error));
-  std::thread([process] { waitpid(process, nullptr, 0); }).detach();
+  if (error != 0) {
+    game::LogWarning(std::string("no browser: ") + std::strerror(error));
+    return Post([answer] { answer(false); });
+  }
+  const game::TimeSpan deadline = game::Clock::Monotonic() + kTimeToFail;
+  Post([=] { WatchBrowser(process, deadline, answer); });
 }
 
 UrlOpener s_opener;
@@ -115,18 +137,19 @@ std::string Device::Country() {
   return std::string(rest.substr(0, rest.find_first_of(".@")));
 }
 
-bool OpenUrl(const std::string& url) {
+void OpenUrl(const std::string& url, std::function<void(bool isOpened)> done) {
+  const Answer answer = [done = std::move(done)](bool isOpened) {
+    if (!isOpened) OnUrlNotOpened();
+    if (done) done(isOpened);
+  };
   const std::array<std::string_view, 3> allowed{"http://", "https://", "mailto:"};
   if (std::none_of(allowed.begin(), allowed.end(), [&](auto start) { return StartsWithIgnoringCase(url, start); })) {
     game::LogWarning("refused to open an address that is neither web nor mail");
-    return false;
+    return Post([answer] { answer(false); });
   }
-  if (s_opener) {
-    s_opener(url);
-  } else {
-    OpenInBrowser(url);
-  }
-  return true;
+  if (!s_opener) return OpenInBrowser(url, answer);
+  s_opener(url);
+  Post([answer] { answer(true); });
 }
 
 UrlOpener SetUrlOpener(UrlOpener opener) { return std::exchange(s_opener, std::move(opener)); }

@@ -22,9 +22,11 @@ class Device {
   static std::string Country();
 };
 
-// Opens an address in the user's browser or mail program, never through a shell. Only http, https and mailto; answers
-// false for anything else.
-bool OpenUrl(const std::string& url);
+// Opens an address in the user's browser or mail program, never through a shell. Only http, https and mailto. A later
+// frame tells `done` whether it was opened.
+void OpenUrl(const std::string& url, std::function<void(bool isOpened)> done = {});
+// Runs before `done` whenever an address was not opened. The game sets it, to tell the player.
+inline std::function<void()> OnUrlNotOpened = [] {};
 
 // Takes the place of the browser, for tests and runs without a display. Answers the one before; none is the browser.
 using UrlOpener = std::function<void(const std::string&)>;

@@ -33,10 +33,14 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void InitLogin(Call<bool> loginSuccess, int serverIndex);
   void JoinHalvenor(Text id, Text password, Call<> joinSuccess, Fail joinFail);
   void LoginHalvenor(Text id, Text password, int serverIndex, Call<> loginSuccess, Fail loginFail);
-  // Stores the player's identity on a sign-in platform. The three requests below send that identity.
+  // Stores the player's identity on a sign-in platform. The four requests below send that identity.
   void SetPlatformLogin(protocol::PlatformType platformType, Text id, Text accessToken);
   void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction, Call<> failed = {});
   void JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail);
+  // The server says that the identity is linked, but not to which account. Only the device's own is a success; another
+  // one fails with kPlatformAlreadyJoined. A guest who wrongly counts as linked may sign out, which wipes the only key
+  // to the account.
+  void ConfirmOwnLink(Call<> onOwn, Fail onFail);
   void platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad);
 
   // --- Characters (Characters.cpp). The caller updates levels, grades, consumed characters and worn equipment in

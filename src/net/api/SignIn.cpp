@@ -55,16 +55,6 @@ void RefuseRecovery(RequestErrorType error) {
       {.message = Texts().GetString(isOffline ? "error_message_network1" : "ui_account_recover_error_incorrect")});
 }
 
-// The server's "already joined" does not say to which account. It is a success only when that is the device's own: a
-// guest who wrongly counts as linked may sign out, which wipes the only key to the account.
-void ConfirmOwnLink(Call<> onOwn, Fail onFail) {
-  const auto onAnswer = [=](PlatformLoadAccountResultMessage& linked) {
-    const bool isOwn = linked.ID == UserManager::Instance()->User().userID;
-    isOwn ? onOwn() : onFail(RequestErrorType::kPlatformAlreadyJoined);
-  };
-  Send(PlatformLoadAccountRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = onFail});
-}
-
 }  // namespace
 
 void HalvenorNetworkManager::initNetwork(Call<bool> loginSuccess) {
@@ -149,13 +139,24 @@ void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage
 }
 
 void HalvenorNetworkManager::JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail) {
-  const Call<> onAnswer = LoadingOffThen(joinSuccess);
   const Fail onRefused = Report(joinFail);
-  const auto onFail = [=](RequestErrorType error) {
-    error == RequestErrorType::kPlatformAlreadyJoined ? ConfirmOwnLink(onAnswer, onRefused) : onRefused(error);
+  const auto onFail = [=, this](RequestErrorType error) {
+    error == RequestErrorType::kPlatformAlreadyJoined ? ConfirmOwnLink(joinSuccess, joinFail) : onRefused(error);
   };
-  Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwirte}, onAnswer,
-       {.OnFail = onFail});
+  Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwirte},
+       LoadingOffThen(joinSuccess), {.OnFail = onFail});
+}
+
+void HalvenorNetworkManager::ConfirmOwnLink(Call<> onOwn, Fail onFail) {
+  const Fail onRefused = Report(onFail);
+  const auto onAnswer = [=](PlatformLoadAccountResultMessage& linked) {
+    if (linked.ID != UserManager::Instance()->User().userID) {
+      return onRefused(RequestErrorType::kPlatformAlreadyJoined);
+    }
+    LoadingOff();
+    onOwn();
+  };
+  Send(PlatformLoadAccountRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = onRefused});
 }
 
 void HalvenorNetworkManager::platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad) {

@@ -8,8 +8,6 @@
 #include "engine/base/Files.h"
 #include "engine/base/Post.h"
 #include "engine/base/Settings.h"
-#include "engine/controls/Button.h"
-#include "engine/controls/Label.h"
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"
 
@@ -20,26 +18,11 @@ using Done = std::function<void(const std::string&)>;
 
 class OutcomesPanel : public engine::SystemView {
  public:
-  static OutcomesPanel& Open(const std::string& look, Done done) {
-    auto& panel = engine::Blueprint<OutcomesPanel>::Load(look).Spawn(engine::Frames().Root());
-    panel.m_done = std::move(done);
-    return panel;
+  static void Open(const std::string& look, Done done) {
+    engine::Blueprint<OutcomesPanel>::Load(look).Spawn(engine::Frames().Root()).m_done = std::move(done);
   }
 
-  void Bind(engine::Binder& b) override {
-    b.Optional("m_title", m_title).Optional("m_options", m_options).Optional("m_option", m_option);
-    b.On("OnClickOutcome", &OutcomesPanel::OnClickOutcome);
-  }
-
-  // Fills the plain look, which has no buttons of its own.
-  void ShowOptions(const std::string& service, const std::vector<std::string>& options) {
-    m_title->SetText(service);
-    for (const std::string& option : options) {
-      engine::Button& button = m_option.Spawn(*m_options);
-      button.GetNode().GetAllBelow<engine::Label>().front()->SetText(option);
-      button.OnClick = [this, option] { OnClickOutcome(option); };
-    }
-  }
+  void Bind(engine::Binder& b) override { b.On("OnClickOutcome", &OutcomesPanel::OnClickOutcome); }
 
  private:
   void OnClickOutcome(const std::string& outcome) {
@@ -48,9 +31,6 @@ class OutcomesPanel : public engine::SystemView {
   }
 
   Done m_done;
-  engine::Weak<engine::Label> m_title;
-  engine::Weak<engine::Node> m_options;
-  engine::Blueprint<engine::Button> m_option;
 };
 const engine::RegisterClass<OutcomesPanel> kPanel;
 
@@ -86,11 +66,7 @@ std::optional<std::string> ScriptedOutcome(const std::string& service) {
 
 void RestartScripts() { s_scripts.clear(); }
 
-void ChooseOutcome(const std::string& service, const std::vector<std::string>& options, Done done) {
-  if (!PostScripted(service, done)) OutcomesPanel::Open("OutcomesPanel", done).ShowOptions(service, options);
-}
-
-void ChooseOutcomeOn(const std::string& look, const std::string& service, Done done) {
+void ChooseOutcome(const std::string& look, const std::string& service, Done done) {
   if (!PostScripted(service, done)) OutcomesPanel::Open(look, done);
 }
 

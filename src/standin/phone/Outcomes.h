@@ -4,7 +4,6 @@
 #include <functional>
 #include <optional>
 #include <string>
-#include <vector>
 
 namespace game {
 
@@ -13,12 +12,11 @@ namespace game {
 //
 //   --set standin.sign-in=cancelled,ok:anna     the first answer, then the second, which stays
 //
-//   ChooseOutcome("sign-in", {"ok:anna", "cancelled"}, [done](const std::string& outcome) { ... });
-void ChooseOutcome(const std::string& service, const std::vector<std::string>& options,
+//   ChooseOutcome("SignInPanel", "sign-in", [done](const std::string& outcome) { ... });
+//
+// The buttons of the panel name their outcomes: click="OnClickOutcome ok:anna".
+void ChooseOutcome(const std::string& look, const std::string& service,
                    std::function<void(const std::string& outcome)> done);
-// The same on a panel with a look of its own, whose buttons name their outcomes: click="OnClickOutcome agreed".
-void ChooseOutcomeOn(const std::string& look, const std::string& service,
-                     std::function<void(const std::string& outcome)> done);
 // For a question that a phone asks once and then remembers. A setting that says something else is a new answer.
 void ChooseOutcomeOnce(const std::string& look, const std::string& service,
                        std::function<void(const std::string& outcome, bool isNew)> done);

@@ -39,8 +39,8 @@ void StandInAdMediation::LoadRewardedAd(const std::string& adUnit) {
 
 void StandInAdMediation::ShowRewardedAd(const std::string& adUnit) {
   if (!std::exchange(m_isReady, false)) return Play(StepsOf("displayFailed", adUnit));
-  ChooseOutcomeOn("AdvertPanel", "advert",
-                  engine::Alive(this, [this, adUnit](const std::string& outcome) { Play(StepsOf(outcome, adUnit)); }));
+  ChooseOutcome("AdvertPanel", "advert",
+                engine::Alive(this, [this, adUnit](const std::string& outcome) { Play(StepsOf(outcome, adUnit)); }));
 }
 
 StandInAdMediation::Steps StandInAdMediation::StepsOf(const std::string& outcome, const std::string& adUnit) {

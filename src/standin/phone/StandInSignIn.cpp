@@ -46,9 +46,7 @@ bool StandInSignIn::IsSupported(SignInPlatform platform) const {
 
 void StandInSignIn::Start(SignInPlatform platform, bool isSilent, std::function<void(const Result&)> done) {
   const auto answer = [=](const std::string& outcome) { done(ResultOf(platform, Outcome(outcome))); };
-  if (!isSilent) {
-    return ChooseOutcome("sign-in", {"ok:anna", "ok:ben", "cancelled", "failed:The service is not available."}, answer);
-  }
+  if (!isSilent) return ChooseOutcome("SignInPanel", "sign-in", answer);
   const std::string outcome = ScriptedOutcome("silent-sign-in").value_or(SilentOutcome(platform));
   engine::Post([=] { answer(outcome); });
 }
@@ -65,7 +63,7 @@ void StandInSignIn::AskCredential(const std::string&, std::function<void(Credent
     done(known == kAnswers.end() ? Credential::kUnknown : known->second);
     if (outcome == "revokedLater") engine::Frames().Root().Start(RevokeLater(onRevoked));
   };
-  ChooseOutcome("credential", {"authorised", "revoked", "revokedLater", "notFound", "error"}, answer);
+  ChooseOutcome("CredentialPanel", "credential", answer);
 }
 
 }  // namespace game

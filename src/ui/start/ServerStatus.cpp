@@ -78,11 +78,9 @@ void Show(MessageSettings popup) {
 // The only way on leads out of the game.
 void ShowEnd(const std::string& message) { Show({.message = message, .ok = Quit}); }
 
-std::function<void()> OpenThenQuit(const std::string& url) {
-  return [url] {
-    engine::OpenUrl(url);
-    Quit();
-  };
+// A player whose device cannot open the page reads the message again, before the game ends.
+std::function<void()> OpenThenQuit(const std::string& url, const std::string& message) {
+  return [=] { engine::OpenUrl(url, [message](bool isOpened) { isOpened ? Quit() : ShowEnd(message); }); };
 }
 
 }  // namespace
@@ -137,9 +135,10 @@ void ServerStatus::Apply(const NetworkConfigData& config) {
   ShowState(common.state, common.notice.empty() ? own.notice : common.notice);
   if (version >= own.minClientVersion) return;
   m_canPlay = false;
-  Show({.message = Texts().GetString("error_message_update"),
+  const std::string message = Texts().GetString("error_message_update");
+  Show({.message = message,
         .okText = Texts().GetString("error_message_update_button"),
-        .ok = OpenThenQuit(entry->storeURL)});
+        .ok = OpenThenQuit(entry->storeURL, message)});
 }
 
 void ServerStatus::ShowState(ServerStateType state, const std::string& notice) {
@@ -153,7 +152,7 @@ void ServerStatus::ShowState(ServerStateType state, const std::string& notice) {
       return Show({.message = orElse("Maintenance Mode."),
                    .okText = Texts().GetString("error_message_maintanance_info"),
                    .cancelText = Texts().GetString("ui_main_03"),
-                   .ok = OpenThenQuit(PageAddress("community")),
+                   .ok = OpenThenQuit(PageAddress("community"), orElse("Maintenance Mode.")),
                    .cancel = Quit,
                    .cancelButton = true});
     case ServerStateType::kClose: return ShowEnd(orElse("Server Closed."));

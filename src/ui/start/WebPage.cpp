@@ -1,5 +1,7 @@
 #include "ui/start/WebPage.h"
 
+#include <utility>
+
 #include "engine/base/Device.h"
 #include "engine/base/Settings.h"
 #include "shell/StringBagStorage.h"
@@ -13,9 +15,9 @@ std::string PageAddress(const std::string& name) {
   return page.find("://") == std::string::npos ? engine::Settings::GetString("server") + page : page;
 }
 
-void OpenPage(const std::string& name) {
+void OpenPage(const std::string& name, std::function<void(bool isOpened)> done) {
   Accept();
-  engine::OpenUrl(PageAddress(name));
+  engine::OpenUrl(PageAddress(name), std::move(done));
 }
 
 }  // namespace game

@@ -2,11 +2,16 @@
 
 #include <gtest/gtest.h>
 
+#include <chrono>
 #include <cstdlib>
+#include <filesystem>
+#include <optional>
 #include <string>
 #include <thread>
+#include <utility>
 #include <vector>
 
+#include "core/Clock.h"
 #include "core/Log.h"
 #include "engine/base/Files.h"
 #include "engine/base/LogFile.h"
@@ -45,6 +50,43 @@ TEST(Device, OpensOnlyWebAndMailAddresses) {
   engine::SetUrlOpener(before);
   EXPECT_EQ(opened, (std::vector<std::string>{"https://example.invalid/a?b=$(id)", "HTTP://example.invalid",
                                               "mailto:help@example.invalid"}));
+}
+
+// A program in place of xdg-open stands for each way in which a device can meet an address.
+TEST(Device, TellsWhetherAnAddressWasOpened) {
+  const TempFolder programs;
+  const std::string path = std::getenv("PATH");
+  setenv("PATH", programs.Path().c_str(), 1);
+  const auto sink = game::SetLogSink([](auto, auto) {});
+  int complaints = 0;
+  const auto complain = std::exchange(engine::OnUrlNotOpened, [&] { ++complaints; });
+  const auto isOpened = [] {
+    std::optional<bool> answer;
+    engine::OpenUrl("https://example.invalid", [&](bool opened) { answer = opened; });
+    EXPECT_FALSE(answer) << "only in a later frame";
+    while (!answer) {
+      for (const auto& work : engine::TakePosted()) work();
+      game::Clock::Advance(game::TimeSpan{game::TimeSpan::kTicksPerSecond / 1000});
+      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    }
+    return *answer;
+  };
+
+  game::Clock::Hold(game::DateTime::From(2024, 3, 5));
+  EXPECT_FALSE(isOpened()) << "no such program";
+  const auto program = programs.Path() / "xdg-open";
+  for (const auto& [script, expected] :
+       {std::pair{"exit 3", false}, {"exit 0", true}, {"exec /bin/sleep 20 >/dev/null 2>&1", true}}) {
+    engine::WriteFile(program, std::string("#!/bin/sh\n") + script + "\n");
+    std::filesystem::permissions(program, std::filesystem::perms::owner_all);
+    EXPECT_EQ(isOpened(), expected) << script;
+  }
+  EXPECT_EQ(complaints, 2);
+
+  game::Clock::Release();
+  engine::OnUrlNotOpened = complain;
+  game::SetLogSink(sink);
+  setenv("PATH", path.c_str(), 1);
 }
 
 TEST(Post, TakesWorkFromEveryThreadInItsOrder) {

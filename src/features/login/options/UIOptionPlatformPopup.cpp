@@ -64,20 +64,30 @@ void UIOptionPlatformPopup::OnPlatformProcess(PlatformType platform) {
   m_isLinking = true;
   Platforms().UseIdentity(platform);
   const auto onChecked = [=, this](const protocol::PlatformCheckResultMessage& answer) {
-    answer.IsExists ? AskToLoadAccount() : LinkAccount(platform);
+    answer.IsExists ? FindOutWhoseLink(platform) : LinkAccount(platform);
   };
   Api().CheckPlatform(Alive(this, onChecked), Alive(this, [this] { GiveUpLink(); }));
 }
 
-void UIOptionPlatformPopup::LinkAccount(PlatformType platform) {
-  const auto onLinked = [=, this] {
-    m_isLinking = false;
-    UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(platform));
-    Ui().OpenAlertMessage(Texts().GetString("ui_popup_messege_data_connect_success"));
-    Close();
-    Linked();
+// The account may be the player's own: an earlier link has reached the server, and its answer got lost.
+void UIOptionPlatformPopup::FindOutWhoseLink(PlatformType platform) {
+  const auto onFail = [this](RequestErrorType error) {
+    error == RequestErrorType::kPlatformAlreadyJoined ? AskToLoadAccount() : OnRefused();
   };
-  Api().JoinPlatform(false, Alive(this, onLinked), Alive(this, [this](RequestErrorType) { OnRefused(); }));
+  Api().ConfirmOwnLink(Alive(this, [=, this] { OnLinked(platform); }), Alive(this, onFail));
+}
+
+void UIOptionPlatformPopup::LinkAccount(PlatformType platform) {
+  Api().JoinPlatform(false, Alive(this, [=, this] { OnLinked(platform); }),
+                     Alive(this, [this](RequestErrorType) { OnRefused(); }));
+}
+
+void UIOptionPlatformPopup::OnLinked(PlatformType platform) {
+  m_isLinking = false;
+  UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(platform));
+  Ui().OpenAlertMessage(Texts().GetString("ui_popup_messege_data_connect_success"));
+  Close();
+  Linked();
 }
 
 void UIOptionPlatformPopup::AskToLoadAccount() {

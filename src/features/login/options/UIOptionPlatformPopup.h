@@ -24,7 +24,9 @@ class UIOptionPlatformPopup : public UIPopupInPopup {
   void OnClickLogoutPlatform();
 
   void OnPlatformProcess(protocol::PlatformType platform);
+  void FindOutWhoseLink(protocol::PlatformType platform);
   void LinkAccount(protocol::PlatformType platform);
+  void OnLinked(protocol::PlatformType platform);
   void AskToLoadAccount();
   void LoadAccount();
   void OnRefused();

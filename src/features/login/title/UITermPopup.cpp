@@ -40,14 +40,14 @@ void UITermPopup::OnClickAgree() {
   m_agreeOff->SetActive(!isAgreed);
 }
 
-void UITermPopup::OnClickPersonalInformation() {
-  m_agree1->Set(true);
-  OpenPage("privacy");
-}
+void UITermPopup::OnClickPersonalInformation() { ReadPage("privacy", m_agree1); }
 
-void UITermPopup::OnClickTerms() {
-  m_agree2->Set(true);
-  OpenPage("terms");
+void UITermPopup::OnClickTerms() { ReadPage("terms", m_agree2); }
+
+void UITermPopup::ReadPage(const std::string& page, Weak<Toggle> agree) {
+  OpenPage(page, Alive(this, [agree](bool isOpened) {
+             if (isOpened) agree->Set(true);
+           }));
 }
 
 void UITermPopup::OnCheckAgree() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "ui/kit/Kit.h"
 
 namespace game {
@@ -22,6 +24,8 @@ class UITermPopup : public Popup<UIType::kTermAgree> {
   void OnClickTerms();
   void OnClickPersonalInformation();
   void OnCheckAgree();
+  // Whoever reads the page agrees to it.
+  void ReadPage(const std::string& page, Weak<Toggle> agree);
 
   Weak<Toggle> m_agree1;  // the privacy policy
   Weak<Toggle> m_agree2;  // the terms of service
