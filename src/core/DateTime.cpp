@@ -28,25 +28,142 @@ DateTime Within(std::int64_t ticks) {
   return {ticks};
 }
 
-// Splits "12:30:05.25" at any character that is not a digit; at most six numbers.
-struct Digits {
-  std::array<int, 7> Numbers{};
-  std::array<char, 7> Separators{};
-  int Count = 0;
-};
+constexpr std::array<std::string_view, 12> kMonths{"january",   "february", "march",    "april",
+                                                   "may",       "june",     "july",     "august",
+                                                   "september", "october",  "november", "december"};
+constexpr std::array<std::string_view, 7> kWeekdays{"sunday",   "monday", "tuesday", "wednesday",
+                                                    "thursday", "friday", "saturday"};
 
-bool Split(std::string_view text, Digits& out) {
-  std::size_t at = 0;
-  while (at < text.size()) {
-    const std::size_t start = at;
-    while (at < text.size() && text[at] >= '0' && text[at] <= '9') ++at;
-    if (at == start || at - start > 9 || out.Count == 7) return false;
-    out.Numbers[static_cast<std::size_t>(out.Count)] = *ParseInt(text.substr(start, at - start));
-    out.Separators[static_cast<std::size_t>(out.Count)] = at < text.size() ? text[at++] : '\0';
-    ++out.Count;
+// Reads a date from the start of a text to its end. Throws a std::logic_error for what is none.
+class DateReader {
+ public:
+  explicit DateReader(std::string_view text) : m_rest(Trim(text)) {}
+
+  DateTime Read() {
+    const int weekday = TakeName(kWeekdays);
+    if (weekday >= 0) Take(',');
+    const DateTime date = ReadDate();
+    if (weekday >= 0 && weekday != static_cast<int>(date.DayOfWeek())) Fail();
+    const bool isTimed = Take('T') || StartsWithDigit();
+    const TimeSpan time = isTimed ? ReadTime() : TimeSpan();
+    const bool hasNamedZone = TakeWord("z") || TakeWord("gmt") || TakeWord("utc");
+    if (isTimed && !hasNamedZone) SkipOffset();
+    if (!m_rest.empty()) Fail();
+    return date + time;
   }
-  return true;
-}
+
+ private:
+  struct Number {
+    int Value = 0;
+    std::size_t Digits = 0;
+  };
+
+  // "2024-03-05", "3/5/2024", "March 5, 2024" or "5 March 2024"
+  DateTime ReadDate() {
+    if (const int month = TakeName(kMonths); month >= 0) {
+      const int day = TakeNumber().Value;
+      Take(',');
+      return DateTime::From(TakeYear(), month + 1, day);
+    }
+    const Number first = TakeNumber();
+    const char separator = Take('-') ? '-' : Take('/') ? '/' : Take('.') ? '.' : ' ';
+    if (const int month = TakeName(kMonths); month >= 0) {
+      Take(separator);
+      return DateTime::From(TakeYear(), month + 1, first.Value);
+    }
+    const int second = TakeNumber().Value;
+    if (separator == ' ' || !Take(separator)) Fail();
+    if (first.Digits == 4) return DateTime::From(first.Value, second, TakeNumber().Value);
+    return DateTime::From(TakeYear(), first.Value, second);
+  }
+
+  int TakeYear() {
+    const Number year = TakeNumber();
+    if (year.Digits == 2) return year.Value + (year.Value < 50 ? 2000 : 1900);
+    if (year.Digits != 4) Fail();
+    return year.Value;
+  }
+
+  // "12:30", "12:30:05.25" or "12:30 PM"
+  TimeSpan ReadTime() {
+    int hour = TakeNumber().Value;
+    if (!Take(':')) Fail();
+    const int minute = TakeNumber().Value;
+    const int second = Take(':') ? TakeNumber().Value : 0;
+    std::int64_t fraction = 0;
+    if (Take('.')) {
+      if (!StartsWithDigit()) Fail();
+      for (std::int64_t unit = TimeSpan::kTicksPerSecond / 10; StartsWithDigit(); unit /= 10) {
+        fraction += (m_rest.front() - '0') * unit;
+        m_rest.remove_prefix(1);
+      }
+    }
+    const bool isMorning = TakeWord("am");
+    if (isMorning || TakeWord("pm")) {
+      if (hour < 1 || hour > 12) Fail();
+      hour = hour % 12 + (isMorning ? 0 : 12);
+    }
+    return {DateTime::From(1, 1, 1, hour, minute, second).Ticks + fraction};
+  }
+
+  // "+09:00", "+0900" or "+9". It moves nothing: a time counts as it is written.
+  void SkipOffset() {
+    if (!Take('+') && !Take('-')) return;
+    Number offset = TakeNumber();
+    if (offset.Digits <= 2) offset.Value = offset.Value * 100 + (Take(':') ? TakeNumber().Value : 0);
+    if (offset.Value > 1400 || offset.Value % 100 > 59) Fail();
+  }
+
+  bool StartsWithDigit() const { return !m_rest.empty() && m_rest.front() >= '0' && m_rest.front() <= '9'; }
+
+  Number TakeNumber() {
+    Number number;
+    for (; StartsWithDigit(); m_rest.remove_prefix(1)) {
+      number.Value = number.Value * 10 + (m_rest.front() - '0');
+      if (++number.Digits > 4) Fail();
+    }
+    if (number.Digits == 0) Fail();
+    SkipBlanks();
+    return number;
+  }
+
+  bool Take(char sign) {
+    if (!m_rest.starts_with(sign)) return false;
+    m_rest.remove_prefix(1);
+    SkipBlanks();
+    return true;
+  }
+
+  bool TakeWord(std::string_view word) { return TakeName(std::array{word}) == 0; }
+
+  // Takes the next word if it is one of these names or the first three letters of one, and gives its place, else -1.
+  template <std::size_t N>
+  int TakeName(const std::array<std::string_view, N>& names) {
+    const std::string word = NextWord();
+    for (std::size_t i = 0; i < N; ++i) {
+      if (word != names[i] && word != names[i].substr(0, 3)) continue;
+      m_rest.remove_prefix(word.size());
+      SkipBlanks();
+      return static_cast<int>(i);
+    }
+    return -1;
+  }
+
+  std::string NextWord() const {
+    std::string word;
+    for (const char letter : m_rest) {
+      const char small = letter >= 'A' && letter <= 'Z' ? static_cast<char>(letter - 'A' + 'a') : letter;
+      if (small < 'a' || small > 'z') break;
+      word += small;
+    }
+    return word;
+  }
+
+  void SkipBlanks() { m_rest = Trim(m_rest); }
+  [[noreturn]] static void Fail() { throw std::invalid_argument("not a date"); }
+
+  std::string_view m_rest;
+};
 
 }  // namespace
 
@@ -73,24 +190,10 @@ int DateTime::DaysInMonth(int y, int m) {
 }
 
 DateTime DateTime::Parse(std::string_view text) {
-  const auto fail = [&] { return DataError("not a date: \"" + std::string(text) + "\""); };
-  std::string_view rest = Trim(text);
-  if (rest.ends_with('Z')) rest.remove_suffix(1);
-  Digits parts;
-  if (!Split(rest, parts) || (parts.Count != 3 && parts.Count != 5 && parts.Count != 6 && parts.Count != 7))
-    throw fail();
-  const auto& n = parts.Numbers;
-  const auto& s = parts.Separators;
-  const bool iso = s[0] == '-' && s[1] == '-';
-  const bool american = s[0] == '/' && s[1] == '/';
-  const bool timed = parts.Count > 3;
-  if ((!iso && !american) || (timed && ((s[2] != ' ' && s[2] != 'T') || s[3] != ':'))) throw fail();
-  if ((parts.Count > 5 && s[4] != ':') || (parts.Count == 7 && s[5] != '.')) throw fail();
-  if (s[static_cast<std::size_t>(parts.Count - 1)] != '\0') throw fail();
   try {
-    return iso ? From(n[0], n[1], n[2], n[3], n[4], n[5]) : From(n[2], n[0], n[1], n[3], n[4], n[5]);
-  } catch (const std::out_of_range&) {
-    throw fail();
+    return DateReader(text).Read();
+  } catch (const std::logic_error&) {
+    throw DataError("not a date: \"" + std::string(text) + "\"");
   }
 }
 

@@ -46,7 +46,9 @@ struct DateTime {
   static DateTime From(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime FromUnixSeconds(std::int64_t seconds);
   static int DaysInMonth(int year, int month);
-  // "2024-03-05", "2024-03-05 12:30:00", "2024-03-05T12:30:00Z", "3/5/2024 12:30"; throws DataError for anything else.
+  // Takes the usual forms, whatever the machine's language: "2024-03-05", "2024/03/05 12:30", "3/5/2024 12:30:00 PM",
+  // "2024-03-05T12:30:00.5+09:00", "Tue, 05 Mar 2024 12:30:00 GMT". The time counts as it is written: a zone moves
+  // nothing. Throws DataError for anything else.
   static DateTime Parse(std::string_view text);
 
   constexpr bool IsMin() const { return Ticks == 0; }

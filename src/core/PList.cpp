@@ -11,15 +11,23 @@
 namespace game {
 namespace {
 
-// All text inside an element, also that of elements in it.
-void AppendText(const pugi::xml_node& node, std::string& out) {
-  out += node.value();
-  for (const pugi::xml_node& child : node) AppendText(child, out);
+// Lists come from outside, and each level of them takes room on the stack. Real ones have a handful.
+constexpr int kMostLevels = 100;
+
+void TestLevel(int level) {
+  if (level > kMostLevels) throw DataError("a property list is nested too deeply");
 }
 
+void AppendText(const pugi::xml_node& node, std::string& out, int level) {
+  TestLevel(level);
+  out += node.value();
+  for (const pugi::xml_node& child : node) AppendText(child, out, level + 1);
+}
+
+// All text inside an element, also that of elements in it.
 std::string TextOf(const pugi::xml_node& element) {
   std::string text;
-  AppendText(element, text);
+  AppendText(element, text, 0);
   return text;
 }
 
@@ -35,8 +43,10 @@ T Number(std::optional<T> parsed, std::string_view text) {
   throw DataError("not a number: \"" + std::string(text) + "\"");
 }
 
+PValue ParseValue(const pugi::xml_node& element, int level);
+
 // Children stand in pairs: a key, whatever its element is called, and its value.
-PList ParseDict(const pugi::xml_node& dict) {
+PList ParseDict(const pugi::xml_node& dict, int level) {
   PList list;
   for (pugi::xml_node key = dict.first_child(); key;) {
     if (key.type() != pugi::node_element) {
@@ -46,18 +56,31 @@ PList ParseDict(const pugi::xml_node& dict) {
     pugi::xml_node value = key.next_sibling();
     while (value && value.type() != pugi::node_element) value = value.next_sibling();
     if (!value) throw DataError("the key \"" + TextOf(key) + "\" has no value");
-    list.Set(TextOf(key), PValue::Parse(value));
+    list.Set(TextOf(key), ParseValue(value, level + 1));
     key = value.next_sibling();
   }
   return list;
 }
 
-PArray ParseArray(const pugi::xml_node& array) {
+PArray ParseArray(const pugi::xml_node& array, int level) {
   PArray list;
   for (const pugi::xml_node& element : array) {
-    if (element.type() == pugi::node_element) list.push_back(PValue::Parse(element));
+    if (element.type() == pugi::node_element) list.push_back(ParseValue(element, level + 1));
   }
   return list;
+}
+
+PValue ParseValue(const pugi::xml_node& element, int level) {
+  TestLevel(level);
+  const std::string kind = LowerCase(element.name());
+  if (kind == "dict") return ParseDict(element, level);
+  if (kind == "array") return ParseArray(element, level);
+  if (kind == "true" || kind == "false") return kind == "true";
+  std::string text = TextOf(element);
+  if (kind == "string") return text;
+  if (kind == "int" || kind == "int32" || kind == "integer") return text.empty() ? 0 : Number(ParseInt(text), text);
+  if (kind == "real" || kind == "single" || kind == "float") return text.empty() ? 0 : Number(ParseFloat(text), text);
+  throw DataError("Unsupported : " + std::string(element.name()) + text);
 }
 
 [[noreturn]] void FailToRead(const char* as) { throw DataError(std::string("this value cannot be read as ") + as); }
@@ -67,17 +90,7 @@ PArray ParseArray(const pugi::xml_node& array) {
 PValue::PValue(PArray list) : m_value(std::make_shared<const PArray>(std::move(list))) {}
 PValue::PValue(PList dict) : m_value(std::make_shared<const PList>(std::move(dict))) {}
 
-PValue PValue::Parse(const pugi::xml_node& element) {
-  const std::string kind = LowerCase(element.name());
-  if (kind == "dict") return ParseDict(element);
-  if (kind == "array") return ParseArray(element);
-  if (kind == "true" || kind == "false") return kind == "true";
-  std::string text = TextOf(element);
-  if (kind == "string") return text;
-  if (kind == "int" || kind == "int32" || kind == "integer") return text.empty() ? 0 : Number(ParseInt(text), text);
-  if (kind == "real" || kind == "single" || kind == "float") return text.empty() ? 0 : Number(ParseFloat(text), text);
-  throw DataError("Unsupported : " + std::string(element.name()) + text);
-}
+PValue PValue::Parse(const pugi::xml_node& element) { return ParseValue(element, 0); }
 
 std::int32_t PValue::AsInt() const {
   if (const auto* number = std::get_if<std::int32_t>(&m_value)) return *number;
@@ -124,7 +137,7 @@ pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
 PList PList::FromText(std::string_view xml) {
   pugi::xml_document document;
   std::string text(xml);
-  return ParseDict(ParsePList(document, text));
+  return ParseDict(ParsePList(document, text), 0);
 }
 
 PList PList::FromFile(const std::string& path) {

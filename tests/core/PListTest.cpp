@@ -67,6 +67,20 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
   }
 }
 
+TEST(PList, RefusesToNestWithoutEnd) {
+  const auto nest = [](const std::string& open, const std::string& close, int levels) {
+    std::string text = "<key>a</key>";
+    for (int i = 0; i < levels; ++i) text += open;
+    for (int i = 0; i < levels; ++i) text += close;
+    return text;
+  };
+  EXPECT_EQ(Read(nest("<array>", "</array>", 50)).At("a").AsList().size(), 1u);
+  constexpr int kMoreThanTheStackHolds = 200'000;
+  EXPECT_THROW(Read(nest("<array>", "</array>", kMoreThanTheStackHolds)), DataError);
+  EXPECT_THROW(Read(nest("<dict><key>b</key>", "</dict>", kMoreThanTheStackHolds)), DataError);
+  EXPECT_THROW(Read(nest("<string>", "</string>", kMoreThanTheStackHolds)), DataError);
+}
+
 TEST(PList, RefusesToReadOneKindAsAnother) {
   const PList list = Read(R"(<key>word</key><string>word</string><key>empty</key><string/><key>list</key><array/>
                              <key>dict</key><dict/><key>huge</key><real>1e20</real>)");

@@ -83,6 +83,56 @@ TEST(TimeUtility, ReadsTimesWrittenInDigits) {
   EXPECT_THROW(TimeUtility::GetDateTimeByTimeString("202402300000"), std::out_of_range);
 }
 
+TEST(DateTime, ReadsTheUsualForms) {
+  const DateTime day = DateTime::From(2024, 3, 5);
+  for (const char* text :
+       {"2024-03-05", "2024/03/05", "2024.3.5", "03/05/2024", "3-5-2024", " 3/5/24 ", "March 5, 2024", "5 Mar 2024",
+        "05-MAR-2024", "Tuesday, 05 March 2024", "2024-03-05Z", "2024-03-05 00:00", "3/5/2024 12:00:00 AM"}) {
+    EXPECT_EQ(At(text), day) << text;
+  }
+  const DateTime afternoon = DateTime::From(2024, 3, 5, 15, 4, 9);
+  for (const char* text : {"2024-03-05 15:04:09", "2024/03/05 15:04:09", "2024-03-05T15:04:09Z",
+                           "2024-03-05T15:04:09+09:00", "2024-03-05 15:04:09 -0330", "03/05/2024 3:04:09 PM",
+                           "3/5/2024 03:04:09pm", "2024-03-05T15:04:09.000", "Tue, 05 Mar 2024 15:04:09 GMT"}) {
+    EXPECT_EQ(At(text), afternoon) << text;
+  }
+  EXPECT_EQ(At("2024-03-05T15:04:09.25"), afternoon + TimeSpan{TimeSpan::kTicksPerSecond / 4});
+  EXPECT_EQ(At("9999-12-31T23:59:59.9999999999"), DateTime::Max());
+  EXPECT_EQ(At("12/31/99 12:30 PM"), DateTime::From(1999, 12, 31, 12, 30));
+}
+
+TEST(DateTime, RefusesWhatIsNoDate) {
+  for (const char* text : {"",
+                           "soon",
+                           "0",
+                           "2024",
+                           "2024-03",
+                           "2024-03/05",
+                           "2024-13-01",
+                           "2023-02-29",
+                           "13/01/2024",
+                           "3/5/124",
+                           "12:30",
+                           "2024-03-05T",
+                           "2024-03-05 12",
+                           "2024-03-05 24:00",
+                           "2024-03-05 12:60",
+                           "2024-03-05 12:30:",
+                           "2024-03-05 12:30:05.",
+                           "2024-03-05 13:00 PM",
+                           "2024-03-05 0:30 AM",
+                           "2024-03-05 12:30 +15:00",
+                           "2024-03-05 12:30 +",
+                           "2024-03-05-10",
+                           "Monday, 05 March 2024",
+                           "5 Marsh 2024",
+                           "2024-03-05 12:30 noon",
+                           "99999999999-01-01",
+                           "2024-03-05 12:30:00 2"}) {
+    EXPECT_THROW(At(text), DataError) << text;
+  }
+}
+
 TEST(TimeUtility, SettingBothClocksIsNoLogin) {
   Clock::Hold(At("2020-01-01 10:00"));
   TimeUtility::SetServerBaseTime(At("2024-03-10 04:00"));

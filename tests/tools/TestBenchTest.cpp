@@ -111,6 +111,14 @@ TEST_F(Bench, NoReportOpensBeforeTheEndAndNoResultScreenAfterIt) {
   EXPECT_EQ(Manager().State, BattleManagerState::AfterBattle);
 }
 
+TEST_F(Bench, CountsTheFramesOfTheBattle) {
+  EXPECT_EQ(TextOf("FrameText"), "0");
+  person.Tap("Start a battle");
+  person.Wait(1);
+  EXPECT_GT(Manager().Frame, 0);
+  EXPECT_EQ(TextOf("FrameText"), std::to_string(Manager().Frame));
+}
+
 TEST_F(Bench, ThePauseHasNoWayOutOfTheBattle) {
   person.Tap("Start a battle");
   person.Tap("m_pauseButton");

@@ -9,17 +9,21 @@
 #include <algorithm>
 #include <cstdlib>
 #include <fstream>
+#include <sstream>
 #include <thread>
 
 #include "core/Error.h"
 #include "core/Folders.h"
+#include "engine/base/Files.h"
 #include "protocol/CopyData.h"
 #include "standin/ValidationService.h"
+#include "support/Process.h"
 #include "support/TempFolder.h"
 #include "tools/Recorded.h"
 
 using namespace game;
 using protocol::PlayType;
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -104,16 +108,34 @@ TEST_F(ValidateWorkerTest, WaitsAfterWhatIsNoBattle) {
   EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
   EXPECT_THAT(Lines, IsEmpty());
 
-  for (const std::string& damaged : {std::string("<html>"), RecordedLines(PlayType::Chapter)[0].substr(0, 99),
-                                     Sent({.ValidationUID = "half", .Server = MakeRef<protocol::PlayLogInfo>()})}) {
+  for (const std::string& damaged : {std::string("<html>"), RecordedLines(PlayType::Chapter)[0].substr(0, 99)}) {
     Service.HandOut(damaged);
     EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty) << damaged;
   }
-  EXPECT_EQ(Lines.size(), 3u);
+  EXPECT_EQ(Lines.size(), 2u);
   EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());
 
   Service.HandOut(RecordedLines(PlayType::Chapter)[0]);
   EXPECT_EQ(worker.RunCycle(), TimeSpan()) << "goes on";
+}
+
+TEST_F(ValidateWorkerTest, GoesOnAtOnceAfterABattleThatItCannotJudge) {
+  const auto battle = Recorded(PlayType::Chapter)[0];
+  battle->ValidationUID = "of a newer client";
+  battle->Server->Stage = 987654;
+  const std::string unknownStage = Sent(*battle);
+  const std::string half = Sent({.ValidationUID = "half", .Server = MakeRef<protocol::PlayLogInfo>()});
+  ValidateWorker worker = Worker(Settings());
+  for (const std::string& battleWithoutVerdict : {unknownStage, half}) {
+    Service.HandOut(battleWithoutVerdict);
+    EXPECT_EQ(worker.RunCycle(), TimeSpan());
+  }
+  EXPECT_THAT(Lines, ElementsAre(HasSubstr("UID : of a newer client - "), HasSubstr("UID : half - ")));
+  for (const std::string& handedOutAgain : {unknownStage, half}) {
+    Service.HandOut(handedOutAgain);
+    EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
+  }
+  EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());
 }
 
 TEST_F(ValidateWorkerTest, KeepsTheKeyOutOfItsLines) {
@@ -189,3 +211,30 @@ TEST_F(ValidateWorkerProgram, JudgesUntilItIsInterrupted) {
 }
 
 TEST_F(ValidateWorkerProgram, DoesNotStartWithoutAddresses) { EXPECT_EQ(ExitCode(Start("minBundle,1\n")), 1); }
+
+// The two lines that docs/battle.md gives for two terminals, in a folder that looks like the project's.
+TEST(ValidateWorkerPage, ItsLinesJudgeTheRecordedBattles) {
+  const std::string page = engine::ReadFile(ProjectPath("docs/battle.md")).value();
+  std::istringstream block(page.substr(page.find("```sh\n") + 6));
+  std::string serviceLine;
+  std::string workerLine;
+  std::getline(block, serviceLine);
+  std::getline(block, workerLine);
+
+  const TempFolder project;
+  std::filesystem::create_directories(project.Path() / "build/dev");
+  std::filesystem::create_directory_symlink(ProgramPath("."), project.Path() / "build/dev/bin");
+  std::filesystem::create_directory_symlink(ProjectPath("tests"), project.Path() / "tests");
+  const auto typed = [&](const std::string& line) -> std::vector<std::string> {
+    return {"env", "-C", project.Path(), "timeout", "120", "bash", "-c", line};
+  };
+  const auto printed = [&] { return engine::TryReadFile(project.Path() / "build/judge.txt").value_or(""); };
+
+  Process service(typed(serviceLine));
+  while (printed().empty() && !service.Result()) std::this_thread::sleep_for(std::chrono::milliseconds(10));
+  Process worker(typed(workerLine));
+  EXPECT_EQ(service.WaitForResult(), 0);
+  EXPECT_THAT(printed(), AllOf(HasSubstr(": true"), Not(HasSubstr(": false"))));
+  worker.Interrupt();
+  worker.WaitForResult();
+}

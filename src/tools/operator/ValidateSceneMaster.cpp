@@ -119,8 +119,9 @@ Task ValidateSceneMaster::ValidatePvP() {
     co_await NextFrame();
   } while (ContinueCycle());
   if (const auto& verdict = m_worker->CycleVerdict()) {
-    co_return m_mascot->PlayOnce(verdict->IsValid() ? "Victory" : "Death");
+    m_mascot->PlayOnce(verdict->IsValid() ? "Victory" : "Death");
   }
+  if (!m_worker->WasEmpty()) co_return;
   m_mascot->Loop("Freezing");
   m_isWaiting = true;
   co_await Seconds(static_cast<float>(ValidateWorker::WaitTimeWhenEmpty.Seconds()));

@@ -50,7 +50,7 @@ void TestMain::Bind(Binder& b) {
   b("currentSeed", currentSeed)("m_seedField", m_seedField)("m_speedSlider", m_speedSlider)("m_speedText", m_speedText);
   b("leftEncyclopediaLevel", m_left.EncyclopediaLevel)("leftPerkLevels", m_left.Perks);
   b("rightEncyclopediaLevel", m_right.EncyclopediaLevel)("rightPerkLevels", m_right.Perks);
-  b("m_errorText", m_errorText)("m_errorBox", m_errorBox);
+  b("FrameText", FrameText)("m_errorText", m_errorText)("m_errorBox", m_errorBox);
   b.On("Reload", &TestMain::Reload).On("OnClickLoadJson", &TestMain::OnClickLoadJson);
   b.On("OnClickRandomSeed", &TestMain::OnClickRandomSeed).On("OnChangeSlider", &TestMain::OnChangeSlider);
   b.On("OnBossBattleToggle", &TestMain::OnBossBattleToggle).On("ShowLastBattleReport", &TestMain::ShowLastBattleReport);
@@ -70,6 +70,7 @@ void TestMain::OnUpdate(float) {
   // The pause of the battle's screen sets the speed too.
   m_speedSlider->SetSilently(engine::Frames().TimeScale());
   m_speedText->SetText(Format("Speed {0:F1}", engine::Frames().TimeScale()));
+  FrameText->SetText(std::to_string(Battles().Manager().Frame));
   if (!autoRerunAfterBattle->IsOn() || !isStartBattle || !IsBattleOver()) return;
   const int seed = NumberIn(currentSeed);
   m_seedField->SetText(std::to_string(seed));

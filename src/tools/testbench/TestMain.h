@@ -65,6 +65,7 @@ class TestMain : public Component {
   BonusFields m_right;
   Weak<Slider> m_speedSlider;
   Weak<Label> m_speedText;
+  Weak<Label> FrameText;
   Weak<Label> m_errorText;
   Weak<Node> m_errorBox;
 

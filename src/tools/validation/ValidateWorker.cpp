@@ -30,11 +30,12 @@ void ValidateWorker::RefreshSettings(const std::filesystem::path& file) {
 TimeSpan ValidateWorker::RunCycle() {
   StartCycle();
   while (ContinueCycle()) engine::PollHttp(TimeSpan::FromSeconds(0.1));
-  return m_verdict ? TimeSpan() : WaitTimeWhenEmpty;
+  return m_wasEmpty ? WaitTimeWhenEmpty : TimeSpan();
 }
 
 void ValidateWorker::StartCycle() {
   m_verdict.reset();
+  m_wasEmpty = true;
   Send(Step::kAsking, m_settings.RequestURL);
 }
 
@@ -81,7 +82,9 @@ void ValidateWorker::Judge(const protocol::ValidationLogInfo& battle) {
     Tell(battle, verdict);
     Answer(battle, verdict);
     m_verdict = verdict;
+    m_wasEmpty = false;
   } catch (const std::exception& error) {
+    m_wasEmpty = !m_unjudged.insert(m_validationUID).second;
     m_print(Tone::kBad, Format("UID : {0} - {1}", m_validationUID, error.what()));
   }
 }

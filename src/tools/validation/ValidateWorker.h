@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <functional>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -36,6 +37,9 @@ class ValidateWorker {
   void AbortCycle();
   // The verdict of the current or last cycle. It is empty until a battle has been judged.
   const std::optional<Verdict>& CycleVerdict() const { return m_verdict; }
+  // Whether the current or last cycle brought nothing new to judge. Then wait for WaitTimeWhenEmpty before the next
+  // one.
+  bool WasEmpty() const { return m_wasEmpty; }
 
  private:
   enum class Step { kNone, kAsking, kAnswering };
@@ -56,6 +60,9 @@ class ValidateWorker {
   TimeSpan m_deadline;
   std::string m_validationUID;
   std::optional<Verdict> m_verdict;
+  bool m_wasEmpty = false;
+  // Battles that could not be judged. They get no answer, so the service may hand them out again and again.
+  std::set<std::string> m_unjudged;
 };
 
 }  // namespace game

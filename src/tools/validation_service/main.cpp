@@ -16,7 +16,8 @@ int main(int argc, char** argv) {
   int port = 0;
   CLI::App app(
       "Hands recorded battles out to validate_worker and shows its verdicts: to try the worker without the real "
-      "service. Prints a settings file first. Ends when every battle has its verdict.");
+      "service. Prints a settings file first. Ends when every battle has its verdict. The worker needs the tables with "
+      "which the battles were fought: --data tests/data/battle.");
   app.add_option("folder", folder, "the battles");
   app.add_option("--key", key, "the access key that it asks for")->capture_default_str();
   app.add_option("--port", port, "a free one, when none is given");
