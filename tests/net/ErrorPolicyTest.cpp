@@ -1,5 +1,6 @@
 #include "engine/Screen.h"
 #include "engine/base/Device.h"
+#include "engine/base/Post.h"
 #include "net/NetworkTest.h"
 #include "shell/SystemManager.h"
 
@@ -64,6 +65,7 @@ TEST_F(ErrorPolicies, AnOldClientIsSentToTheStore) {
   EXPECT_FALSE(Popup().closeButton || Popup().backgroundCloses);
   PressOk();
   EXPECT_EQ(Seen(), "on off error_message_update https://store.example/halvenor");
+  for (const auto& work : engine::TakePosted()) work();  // tells that the store has opened
   EXPECT_TRUE(engine::Screen::Instance()->Quits());
   engine::SetUrlOpener(before);
   SystemManager::Destroy();
