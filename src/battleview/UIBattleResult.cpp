@@ -15,6 +15,7 @@
 #include "model/Nickname.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/KnownCharacters.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "ui/routes/BattleRoutes.h"
@@ -42,11 +43,24 @@ bool ArePartiesLeft() {
   return Stage().isPartyStage && !Stage().IsAllClearPartyStage && Stage().StageType != StageType::kArena;
 }
 
+// Several of one kind are named once.
+List<std::string> NamesOfNewHeroes(const protocol::RewardResultInfo& reward) {
+  List<std::string> names;
+  for (const auto& hero : KnownCharacters(reward.CharacterInfos)) {
+    const auto name = Texts().GetString(Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->Name);
+    if (!names.Contains(name)) names.push_back(name);
+  }
+  return names;
+}
+
 // A new hero is the greatest reward of all.
 std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
-  if (!reward || reward->CharacterInfos.empty()) return Texts().GetString("ui_battle_rewards");
-  const auto hero = Data().CharacterDataStorage()->GetCharacterData(reward->CharacterInfos[0]->DataID);
-  return Texts().GetString("ui_battle_new_hero", Texts().GetString(hero->Name));
+  const auto names = reward ? NamesOfNewHeroes(*reward) : List<std::string>();
+  if (names.empty()) return Texts().GetString("ui_battle_rewards");
+  if (names.size() == 1) return Texts().GetString("ui_battle_new_hero", names[0]);
+  std::string allButLast = names[0];
+  for (std::size_t i = 1; i + 1 < names.size(); ++i) allButLast += ", " + names[i];
+  return Texts().GetString("ui_battle_new_heroes", allButLast, names.back());
 }
 
 }  // namespace

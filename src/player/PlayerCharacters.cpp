@@ -1,3 +1,5 @@
+#include "core/Format.h"
+#include "core/Log.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/StageNumbers.h"
@@ -6,6 +8,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/KnownCharacters.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
@@ -26,7 +29,11 @@ void Unplace(TempCharacterInfo& character) {
 
 }  // namespace
 
+// Every character of the player comes through here, so what reads TempCharacterInfos finds a row for each of them.
 void ClientDataManager::AddCharacter(const Ref<protocol::GameCharacterInfo>& character) {
+  if (KnownCharacters({character}).empty()) {
+    return LogWarning(Format("The player's character {0} is not in the design data and left out", character->DataID));
+  }
   auto owned = MakeRef<TempCharacterInfo>();
   owned->GameCharacterInfo = character;
   TempCharacterInfos.push_back(std::move(owned));

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
@@ -53,12 +55,15 @@ bool ClientDataManager::GiveReward(const Ref<protocol::RewardResultInfo>& reward
     if (!character->AutoDismantled) AddCharacter(character);
     AddEncyclopediaInfo(character->DataID);  // dismantled ones were collected too
   }
-  if (!rewardResult->CharacterInfos.empty()) GoodsChanged(BottomToggleType::kCharacter);
+  // Once for all pieces: the badge for better equipment compares what every character wears with what is free.
+  const auto isEquipment = [](const auto& itemInfo) { return itemInfo->Equipment != nullptr; };
+  const bool bringsEquipment = std::ranges::any_of(rewardResult->ItemInfos, isEquipment);
+  if (bringsEquipment || !rewardResult->CharacterInfos.empty()) GoodsChanged(BottomToggleType::kCharacter);
   if (isUpdate) CurrencyChanged(isShowEffect);
   return true;
 }
 
-// The reward's own records stay as they are: whoever shows it reads them afterwards.
+// The reward's own records stay as they are: whoever shows it reads them afterwards. GiveReward tells of equipment.
 void ClientDataManager::GiveItemInfos(const Ref<protocol::ItemInfo>& itemInfo) {
   const auto held = itemInfo->Equipment ? Ref<Item>() : GetItem(itemInfo->ItemID);
   if (held) {
@@ -66,7 +71,6 @@ void ClientDataManager::GiveItemInfos(const Ref<protocol::ItemInfo>& itemInfo) {
   } else {
     AddItem(MakeRef<protocol::ItemInfo>(*itemInfo));
   }
-  if (itemInfo->Equipment) GoodsChanged(BottomToggleType::kCharacter);
   if (itemInfo->ItemID == ItemID::CharacterShopTicket) GoodsChanged(BottomToggleType::kShop);
   if (itemInfo->ItemID == ItemID::CharacterEXP) GoodsChanged(BottomToggleType::kVoziv);
 }

@@ -48,6 +48,10 @@ class StageManager : public TMonoSingleton<StageManager> {
   bool SetClearPartyStage(const Ref<protocol::PlayLogInfo>& playLogInfo);
   void SetPartyStagePlayLog(const Ref<protocol::PlayLogInfo>& playLogInfo);
   bool GetClearPartyBattle(int stageIndex) const { return ClearedPartyStageList.Contains(stageIndex); }
+  // The server hears of the parties' victories only when the last party has won.
+  bool HasUnreportedVictories() const {
+    return isPartyStage && !ClearedPartyStageList.empty() && !IsAllClearPartyStage;
+  }
   bool IsCurrentBattleEquipIndex(int equipIndex) const {
     return equipIndex / kPartySize == CurrentPartyStageIndex && equipIndex >= 0;
   }

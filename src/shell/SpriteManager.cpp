@@ -130,7 +130,10 @@ int SpriteManager::ProfileID(std::string_view profileImage) {
 }
 
 std::string SpriteManager::GetCharacterProfile(std::string_view profileImage) const {
-  return GetCharacterProfile(ProfileID(profileImage));
+  const int id = ProfileID(profileImage);
+  const std::string chosen = GetCharacterProfile(id);
+  const bool isUnknown = chosen.empty() && id != 0;  // another player's game may be newer than these tables
+  return isUnknown ? GetCharacterProfile(kBaseCharacterID) : chosen;
 }
 
 std::string SpriteManager::GetCharacterPortrait(int characterID) const {

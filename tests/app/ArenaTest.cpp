@@ -393,7 +393,7 @@ TEST_F(InTheArena, TheMenuFollowsTheSeasons) {
   Arenas().NormalArenaInfo->ExpireTime = TimeUtility::ServerBaseUtcNow();
   Ui().Get<UIArena>()->OnMenuPanel();
   Settle();
-  EXPECT_TRUE(SeesText("error_message_useralreadyrelogin"));
+  EXPECT_TRUE(SeesText("error_message_newday"));
 }
 
 }  // namespace

@@ -300,7 +300,7 @@ TEST_F(QuickRewards, ThePriceOfTheDayBeforeIsNotPaid) {
   Tap("OK");
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 100);
   Tap("m_freeButtonGo");
-  EXPECT_TRUE(SeesText("error_message_useralreadyrelogin")) << "a new day begins with a new login";
+  EXPECT_TRUE(SeesText("error_message_newday")) << "a new day begins with a new login";
   EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 

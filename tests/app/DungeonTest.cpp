@@ -345,7 +345,7 @@ class EndingCellars : public Cellars {
   }
   void ExpectLoginAndNewRun() {
     Back();
-    ASSERT_TRUE(SeesText("error_message_useralreadyrelogin")) << "it cannot be dismissed";
+    ASSERT_TRUE(SeesText("error_message_newday")) << "it cannot be dismissed";
     Tap("OK");
     TapToBegin();
     WaitForMainScene();
@@ -398,12 +398,13 @@ TEST_F(EndingCellars, ThePartyScreenStartsNoBattle) {
   ExpectLoginAndNewRun();
 }
 
-TEST_F(EndingCellars, ABattleLeadsToTheLoginWhenItIsOver) {
+TEST_F(EndingCellars, ABattleIsPaidBeforeItLeadsToTheLogin) {
   OpenMapOfOldRun();
   BeginBattle();
   LetRunEnd();
-  person->WaitFor(Texts().GetString("error_message_useralreadyrelogin"), 120);
-  Settle();
+  WaitForResult();
+  EXPECT_TRUE(person->Sees("UIRewardItem"));
+  Tap("Onwards");
   ExpectLoginAndNewRun();
 }
 

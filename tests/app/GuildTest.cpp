@@ -4,6 +4,7 @@
 #include "core/Records.h"
 #include "engine/draw/RichText.h"
 #include "player/GuildManager.h"
+#include "shell/SoundManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
 using namespace game;
@@ -174,6 +175,10 @@ TEST_F(GuildByTaps, AnAcceptedApplicantGoesFromTheTownStraightIntoTheGuildAndIts
   EnterGuild();
   EXPECT_THAT(TakeRequests(), ElementsAre(kGuildUserInfoRequest, kGuildInfoRequest, kGuildUserInfoListRequest));
   EXPECT_EQ(Player().GuildName, "Ringers");
+  const auto hasMusic = [] { return SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_voziv); };
+  EXPECT_TRUE(hasMusic());
+  Pass(TimeSpan::FromMinutes(2));
+  EXPECT_FALSE(hasMusic()) << "it plays once";
 
   Tap("m_buttonShop");
   EXPECT_TRUE(person->Sees("The Guild Cupboard"));

@@ -8,6 +8,8 @@ namespace {
 
 using Heroes = GameTest;
 
+constexpr int kNotInTheTables = 199;
+
 TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   Start();
   ReachMainScene();
@@ -36,6 +38,22 @@ TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   Tap("Campaign");
   WinNextStage("heroes-7-won-again");
   EXPECT_EQ(Player().LastClearedStage, 10102);
+}
+
+// The server is newer than the client's tables.
+TEST_F(Heroes, WhomTheTablesLackStandInNobodysWay) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) {
+    player.CharacterInfos[1]->DataID = kNotInTheTables;
+    player.ProfileImage = std::to_string(kNotInTheTables);
+  });
+  WinNextStage("unknown-hero-won");
+  Tap("Heroes");
+  Look("unknown-hero-roster");
+  EXPECT_THAT(TextOf("m_textCount"), testing::StartsWith("4/"));
+  ChangeAccount([](const protocol::UserLoginResultMessage& player) {
+    EXPECT_EQ(player.CharacterInfos[1]->DataID, kNotInTheTables) << "the player still owns the hero";
+  });
 }
 
 }  // namespace

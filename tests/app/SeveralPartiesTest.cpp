@@ -1,4 +1,5 @@
 #include "app/StageTest.h"
+#include "core/Clock.h"
 #include "core/Records.h"
 #include "features/campaign/party/UIChangeOrderItem.h"
 #include "player/ArenaManager.h"
@@ -139,6 +140,27 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
   const std::int64_t gold = Player().Gold();
   EXPECT_GT(gold, goldBefore);
   LogInAgain();
+  EXPECT_EQ(Player().LastClearedStage, 10309);
+  EXPECT_EQ(Player().Gold(), gold);
+}
+
+TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
+  Form({{1, 2}, {3, 4}, {5, 6}});
+  TapTab(0);
+  Fight();
+  Clock::Advance(TimeSpan::FromDays(1));
+  for (int party = 1; party < 3; ++party) {
+    Tap("Onwards");
+    Fight();
+  }
+  EXPECT_TRUE(person->Sees("m_chapterWinPanel"));
+  const std::int64_t gold = Player().Gold();
+  Tap("Onwards");
+  Look("new-day");
+  ASSERT_TRUE(SeesText("error_message_newday"));
+  Tap("OK");
+  TapToBegin();
+  WaitForMainScene();
   EXPECT_EQ(Player().LastClearedStage, 10309);
   EXPECT_EQ(Player().Gold(), gold);
 }

@@ -1,6 +1,7 @@
 #include <map>
 
 #include "app/GameTest.h"
+#include "app/ReplaceTable.h"
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "features/rewards/shop/ShopGoods.h"
@@ -190,6 +191,30 @@ TEST_F(Shops, ARefusedDrawChangesNothingAndIsTold) {
   EXPECT_EQ(Belongings(), before);
   EXPECT_FALSE(person->Sees("m_resultPanel"));
   EXPECT_TRUE(Ui().IsOpen(UIType::kMessagePopup));
+}
+
+// The server is newer than the client's tables, which hold nobody here.
+TEST_F(Shops, ADrawOfHeroesThatTheTablesLackCanBeLeftAndKeepsThem) {
+  Begin({{ItemID::CharacterShopTicket, 12}});
+  const auto owned = std::ssize(Player().TempCharacterInfos);
+  Follow(ShortcutType::Gacha);
+  ReplaceTable("CharacterDataModified", "");
+  Tap("Send 1");
+  SkipShow();
+  Tap("One more");
+  SkipShow();
+  EXPECT_THAT(NamesOnCards(), IsEmpty());
+  Tap("Lovely!");
+  Tap("Send 10");
+  SkipShow();
+  Back();
+  EXPECT_FALSE(person->Sees("m_resultPanel"));
+
+  Tap("Town");
+  EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
+  EXPECT_EQ(std::ssize(Player().TempCharacterInfos), owned);
+  LogInAgain();
+  EXPECT_EQ(std::ssize(Player().TempCharacterInfos), owned + 12);
 }
 
 TEST_F(Shops, CardsShowOnlyThisAnswerAndDismantledItemsComeOnceAtTheEnd) {

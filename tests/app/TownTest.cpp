@@ -161,10 +161,9 @@ TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
   Tap("Town");
   EXPECT_TRUE(person->Sees("m_entries[2]/UINotices[1]"));
   Tap("Town Hall");
-  EXPECT_FALSE(person->Sees("m_uIFacilityItems[0]/UINoticeFacilityLevelup"));
-  RaiseFacility();
-  Look("hall-built");
+  Look("hall");
   EXPECT_TRUE(person->Sees("m_uIFacilityItems[0]/UINoticeFacilityLevelup"));
+  RaiseFacility();
   Tap("Farm");
   RaiseFacility();
   RaisePerk("Farm12");
@@ -201,7 +200,7 @@ TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
 }
 
 TEST_F(Town, ClosingTheFacilitiesRefreshesTheHubsBadge) {
-  Player().DecreaseItem(ItemID::FacilityMaterial, 8900, true);
+  Player().DecreaseItem(ItemID::FacilityMaterial, 8400, true);
   Enter("Town Hall");
   RaiseFacility();
   TakeRequests();

@@ -94,8 +94,8 @@ class BattleViewTest : public UiTest {
       {"CharacterLevelDataModified", "1"},
       {"CharacterStrengthenDataModified", "1"},
       {"CharacterDataModified", R"(
-          1 Prefab=plain Icon=plain Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10]
-          2 MainSkillCutscene=caster SkillReadyFrame=20 Prefab=caster Icon=caster Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10,20]
+          1 Name=ch_name_1 Prefab=plain Icon=plain Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10]
+          2 Name=ch_name_2 MainSkillCutscene=caster SkillReadyFrame=20 Prefab=caster Icon=caster Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10,20]
             )"},
       {"StatusDataModified", R"(
           1 HPConst=1200.0 AtkConst=100.0 HitRatio=1.0 AtkSpeed=1.0 MoveSpeed=1.0 CriDmg=1.5

@@ -101,6 +101,22 @@ TEST_F(ResultTest, WhatWasTakenApartOnArrivalIsShownOnTheWayOut) {
   EXPECT_TRUE(person.Sees("70"));
 }
 
+TEST_F(ResultTest, TheHeadingNamesEveryNewHeroOnce) {
+  constexpr int kNotInTheTables = 99;
+  const auto battle = MakeRef<battle::BattleLogger>();
+  battle->IsLeftSideWin = true;
+  for (const auto& [heroes, heading] : {std::pair{List<int>{1}, "Tamsin Peel joins you!"},
+                                        {{2, 2}, "Odo Bellwether joins you!"},
+                                        {{1, 2, 1}, "Tamsin Peel and Odo Bellwether join you!"},
+                                        {{kNotInTheTables, 2}, "Odo Bellwether joins you!"},
+                                        {{kNotInTheTables}, "What you bring home"}}) {
+    const auto reward = Reward(500);
+    for (const int id : heroes) reward->CharacterInfos.push_back(MakeRef(protocol::GameCharacterInfo{.DataID = id}));
+    Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+    EXPECT_TRUE(person.Sees(heading)) << heading;
+  }
+}
+
 TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   FightToTheEnd(true);
   person.WaitFor("Onwards");

@@ -240,12 +240,26 @@ TEST_F(NetworkManagers, ApplyChangedMissionsBeforeTheCallerHears) {
 TEST_F(NetworkManagers, DropTheFirstRequestOfANewDay) {
   Clock::Advance(TimeSpan::FromDays(1));
   Api().SendEquipmentStrengthen("e1", Noting("done"));
-  EXPECT_EQ(Seen(), "on off error_message_useralreadyrelogin");
+  EXPECT_EQ(Seen(), "on off error_message_newday");
   EXPECT_EQ(Server->Log(), "");
   PressOk();
   Api().SendEquipmentStrengthen("e1", Noting("done"));
   UntilIdle();
   EXPECT_EQ(Seen(), "login on off done");
+}
+
+// Neither by another request that starts meanwhile, nor because the session has to be renewed first.
+TEST_F(NetworkManagers, NeverDropTheReportOfABattle) {
+  Clock::Advance(TimeSpan::FromDays(1));
+  Server->Refuses(403).Answers(protocol::UserReloginResultMessage{.SessionKey = "key2"});
+  Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+  Api().SendBountyFinish(false, [this](const auto&) { Note("reported"); });
+  Api().SendEquipmentStrengthen("e1", Noting("done"));
+  UntilIdle();
+  EXPECT_EQ(Seen(), "on on off reported off done");
+  EXPECT_EQ(Server->Log(), "1703#1 105#2 1703#1 403#2");
+  Api().SendEquipmentStrengthen("e1", Noting("done"));
+  EXPECT_EQ(Seen(), "on off error_message_newday");
 }
 
 TEST_F(NetworkManagers, GoOnAfterACallbackThatThrows) {

@@ -1,5 +1,7 @@
+#include "core/Log.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "player/KnownCharacters.h"
 #include "player/PlayerTest.h"
 #include "support/TempFolder.h"
 
@@ -61,6 +63,44 @@ TEST_F(AccountTest, ARewardAddsWhatWasNotDismantled) {
   EXPECT_EQ(Player().GetEncyclopediaInfo(1203)->Count, 1);
   EXPECT_EQ(reward->ItemInfos[0]->Count, 50) << "whoever shows the reward reads it afterwards";
   EXPECT_FALSE(Player().GiveReward({}, true, true));
+}
+
+TEST_F(AccountTest, EachBadgeFollowsOnceForAWholeReward) {
+  List<BottomToggleType> told;
+  const auto connection = Player().GoodsChanged.Connect([&](BottomToggleType tab) { told.push_back(tab); });
+  const auto piece = MakeRef(
+      protocol::ItemInfo{.ItemID = 501, .Count = 1, .Equipment = MakeRef(protocol::EquipmentInfo{.DataID = 501})});
+  const auto reward = [](const List<Ref<protocol::ItemInfo>>& items,
+                         const List<Ref<protocol::GameCharacterInfo>>& heroes) {
+    return MakeRef(protocol::RewardResultInfo{.ItemInfos = items, .CharacterInfos = heroes});
+  };
+  Player().GiveReward(reward({piece, Stack(ItemID::Gold, 5), piece, piece}, {Character("n", 1)}), false, false);
+  EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
+  EXPECT_EQ(Player().Items.size(), 4U);
+
+  told.clear();
+  Player().GiveReward(reward({piece}, {}), false, false);
+  EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
+  told.clear();
+  Player().GiveReward(reward({Stack(ItemID::Gold, 5)}, {}), false, false);
+  EXPECT_TRUE(told.empty());
+}
+
+TEST_F(AccountTest, ACharacterThatTheTablesLackIsLoggedAndLeftOut) {
+  std::string log;
+  const auto before = SetLogSink([&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; });
+  const auto stranger = [](const char* uid) { return Character(uid, 50, 1, 199); };
+  Login({.UID = "me",
+         .CharacterInfos = {stranger("a"), Character("b", 1)},
+         .DeckList = {Deck(DeckType::Chapter, {"a", "b"})}});
+  const auto reward = MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character("c", 1), stranger("d")}});
+  Player().GiveReward(reward, false, false);
+  SetLogSink(before);
+
+  EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
+  EXPECT_EQ(Player().TempCharacterInfos.size(), 2U);
+  EXPECT_TRUE(Owned("b") && Owned("c"));
+  EXPECT_EQ(KnownCharacters(reward->CharacterInfos).size(), 1U);
 }
 
 TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {

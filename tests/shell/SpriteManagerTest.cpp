@@ -58,6 +58,7 @@ TEST_F(SpriteManagerTest, AProfileWithoutAChoiceShowsTheBaseCharacter) {
   const std::string base = "CharacterSprites/Profile/pockets";
   EXPECT_EQ(Sprites().GetCharacterProfile(""), base);
   EXPECT_EQ(Sprites().GetCharacterProfile("0"), base);
+  EXPECT_EQ(Sprites().GetCharacterProfile("199"), base) << "the tables lack it";
   EXPECT_EQ(Sprites().GetCharacterProfile("1"), "CharacterSprites/Profile/tamsin");
   EXPECT_EQ(Sprites().GetCharacterProfile("no number"), "");
 }

@@ -297,7 +297,8 @@ TEST_F(RealOpponents, ANewSeasonBeginsWithACleanBoardAndKnowsTheLastWinners) {
   EXPECT_EQ(info->Score, 1000);
   EXPECT_EQ(info->ExpireTime, DateTime::From(2030, 6, 28, Constants.DailyRefreshTime));
   EXPECT_THAT(info->ArenaLogList, IsEmpty());
-  EXPECT_EQ(Ann.Ask(late), Reason::kArenaExpired);
+  EXPECT_EQ(Ann.Get(late)->ScoreChanged, 0) << "the places of the old season are settled";
+  EXPECT_EQ(Info(Ann, kGlobal)->Score, 1000);
   EXPECT_THAT(winners(), ElementsAre(Uid(Bob), Uid(Ann)));
 
   Clock::Hold(DateTime::From(2099, 12, 30, 23));

@@ -98,6 +98,10 @@ class Mirror : public OnlineTest {
   static void Fight(StageType type, int stage, int subType = 0) {
     Stage().SetCurrentStage(type, stage, subType, false);
   }
+  static Ref<PlayLogUserInfo> Hunted() {
+    const auto boss = MakeRef(PlayLogGameCharacterInfo{.DamageTaken = 12345});
+    return MakeRef(PlayLogUserInfo{.GameCharacterLogInfoList = {boss}});
+  }
   // The heroes 1 and 2 have the same weapon class.
   static std::string Hero(std::int32_t id) {
     return (*std::ranges::find(Player().TempCharacterInfos, id, [](const auto& hero) { return hero->DataID(); }))
@@ -459,7 +463,7 @@ class ArenaMirror : public Mirror {
     });
     Travel();
   }
-  void Match(ArenaPriceType price, bool isWin) {
+  void BeginMatch(ArenaPriceType price, bool isWin) {
     Enter();
     Arenas().SetCurrentArenaMatch(ArenaStartType::kMatching, m_opponent.Session.UID, price);
     Api().SendArenaBattleStartReqeust({Party(DeckType::ArenaAttack)}, [] {});
@@ -467,6 +471,9 @@ class ArenaMirror : public Mirror {
     PlayLogInfo& log = *Arenas().PlayLogs[0];
     log.Player = log.Enemy = MakeRef<PlayLogUserInfo>();
     log.IsPlayerWin = isWin;
+  }
+  void Match(ArenaPriceType price, bool isWin) {
+    BeginMatch(price, isWin);
     Api().SendArenaBattleFinishReqeust(isWin, [price](int, int, int, int, const RewardResult& reward) {
       if (price == ArenaPriceType::kTicket) Pay(ItemID::ArenaTicket, 1);
       Take()(reward);
@@ -499,6 +506,100 @@ TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
   ExpectEachMirrored(plays);
 }
 
+TEST_F(ArenaMirror, WhatIsWonAfterTheDailyResetCounts) {
+  const auto aDayLater = [] { Clock::Advance(TimeSpan::FromHours(25)); };
+  const Call<RewardResult> won = [this](const RewardResult&) { Note("won"); };
+  const auto withParties = [this](const std::function<void()>& between) {
+    Change([](server::Account& account) { account.Player->LastClearedStage = 10208; });
+    EnterAgain();
+    Fight(StageType::kChapter, 10209);
+    for (const DeckType deck : {DeckType::ChapterMultiParty01, DeckType::ChapterMultiParty02}) {
+      Api().SendChapterStartReqeust(Player().GetDeckInfo(deck),
+                                    [](int) { Stage().SetClearPartyStage(Player().PlayLog); });
+      Travel();
+      between();
+    }
+  };
+  const Play battles[] = {
+      {"a match in a season that has ended",
+       [&] {
+         BeginMatch(ArenaPriceType::KFree, true);
+         Clock::Hold(Arenas().CurrentArenaInfo->ExpireTime);
+         Api().SendArenaBattleFinishReqeust(true, [won](int, int, int, int, const RewardResult& reward) {
+           EXPECT_FALSE(reward->ItemInfos.empty());
+           won(reward);
+         });
+       }},
+      {"a stage",
+       [&] {
+         Api().SendChapterStartReqeust(Party(), [=](int) {
+           aDayLater();
+           Api().SendChapterFinishReqeust(true, won);
+         });
+       }},
+      {"a stage whose last party starts on the new day",
+       [&] {
+         withParties(aDayLater);
+         Api().SendChapterMultiPartyFinishReqeust(won);
+       }},
+      {"a bounty",
+       [&] {
+         Fight(StageType::kBounty, 20101, 1);
+         Api().SendBountyStart(1, 20101, Party(DeckType::Bounty), [=](int) {
+           aDayLater();
+           Api().SendBountyFinish(true, won);
+         });
+       }},
+      {"a floor of a tower",
+       [&] {
+         Fight(StageType::kVoziv, 32001);
+         Api().SendInfiniteDungeonStart(32, 32001, Party(DeckType::InfiniteVoziv), [=](int) {
+           aDayLater();
+           Api().SendInfiniteDungeonFinish(true, won);
+         });
+       }},
+      {"a side story",
+       [&] {
+         Fight(StageType::kSubCampaignChapter, 40101);
+         Api().SendSubCampaignChapterStart(1, 40101, Party(DeckType::SubCampaignChapter), [=](int) {
+           aDayLater();
+           Api().SendSubCampaignChapterFinish(true, won);
+         });
+       }},
+      {"a battle in a run of the dungeon that has ended",
+       [&] {
+         Dungeon().SetCurrentStage(1);
+         Api().SendInstanceDungeonStart(Party(DeckType::InstanceDungeon), [=](int) {
+           Clock::Hold(Dungeon().InstanceDungeonInfo->ExpireTime);
+           Api().SendInstanceDungeonFinish(true, won);
+         });
+       }},
+      {"a hunt",
+       [&] {
+         Clock::Advance(TimeSpan::FromHours(Player().GameConstants().GuildJoinWaitTime));
+         EnterAgain();
+         Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve, [] {});
+         Api().SendGuildHuntInfoRequest([] {});
+         Api().SendGuildHuntStartRequest(Party(DeckType::GuildHunt), GuildManager::kBaseHuntID, [=](int) {
+           aDayLater();
+           Player().PlayLog->Enemy = Hunted();
+           Api().SendGuildHuntFinishReqeust(true, won);
+         });
+       }},
+  };
+  for (const auto& [name, battle] : battles) {
+    SCOPED_TRACE(name);
+    EnterAgain();
+    battle();
+    Travel();
+    const std::string seen = Seen();
+    EXPECT_TRUE(seen.ends_with("won")) << seen;
+    Api().SendMissionReward({102}, [](auto) {});
+    EXPECT_EQ(Seen(), "on off error_message_newday");
+    PressOk();
+  }
+}
+
 TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   Guest other(Game);
   other.Join();
@@ -517,8 +618,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
     Api().SendGuildHuntListRequest(GuildManager::kBaseHuntID, [] {});
     Api().SendGuildHuntStartRequest(Party(DeckType::GuildHunt), GuildManager::kBaseHuntID, [](int) {});
     Travel();
-    const auto boss = MakeRef(PlayLogGameCharacterInfo{.DamageTaken = 12345});
-    Player().PlayLog->Enemy = MakeRef(PlayLogUserInfo{.GameCharacterLogInfoList = {boss}});
+    Player().PlayLog->Enemy = Hunted();
     Api().SendGuildHuntFinishReqeust(true, Take());
   };
   const auto claim = [](int mission) {

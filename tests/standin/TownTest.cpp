@@ -8,6 +8,7 @@
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "engine/base/Files.h"
+#include "model/Facilities.h"
 #include "protocol/Battle.h"
 #include "standin/Guest.h"
 #include "standin/StaffDispatch.h"
@@ -54,13 +55,24 @@ class TownServer : public ::testing::Test {
 TEST_F(TownServer, TheAccountHoldsBackTheHallAndTheHallTheOthers) {
   Join();
   MakeRich();
-  EXPECT_EQ(Raise(FacilityType::Farm), Guest::kGood) << "without a hall";
-  EXPECT_EQ(Raise(FacilityType::Facility), Guest::kGood);
-  EXPECT_EQ(Raise(FacilityType::Facility), Reason::kFacilityLimited);
+  EXPECT_EQ(Raise(FacilityType::Facility), Reason::kFacilityLimited) << "everybody has a hall of level 1";
+  EXPECT_EQ(Raise(FacilityType::Farm), Guest::kGood);
   EXPECT_EQ(Raise(FacilityType::Farm), Reason::kFacilityLimited);
   Change([](server::Account& account) { account.Player->Level = 2; });
   EXPECT_EQ(Raise(FacilityType::Facility), Guest::kGood);
   EXPECT_EQ(Raise(FacilityType::Farm), Guest::kGood);
+}
+
+TEST_F(TownServer, AnOldAccountWithoutAHallGetsOneWithItsNextLogin) {
+  Join();
+  Change([](server::Account& account) {
+    account.Player->FacilityList = {MakeRef(FacilityInfo{.FacilityType = FacilityType::Farm, .Level = 2})};
+  });
+  const auto levelOf = [this](FacilityType type) { return FacilityLevelOf(Player->Login()->FacilityList, type); };
+  EXPECT_EQ(levelOf(FacilityType::Facility), 1);
+  EXPECT_EQ(levelOf(FacilityType::Farm), 2);
+  MakeRich();
+  EXPECT_EQ(Raise(FacilityType::Farm), Reason::kFacilityLimited);
 }
 
 TEST_F(TownServer, AThirdFeeIsNotTaken) {
@@ -136,15 +148,18 @@ TEST_F(TownServer, ANewcomerCanStaffTheFirstMissionOfEveryList) {
   }
 }
 
-TEST_F(TownServer, TheFirstChapterPaysForTheHallTheFarmAndAPerk) {
+TEST_F(TownServer, TheFirstStagesPayForTheFarmAndTheFirstChapterForAPerk) {
   Join();
-  for (std::int32_t stage = 10101; stage <= 10110; ++stage) {
-    const auto log = Player->Get(ChapterStartReqeust{.Chapter = 1, .Stage = stage})->PlayLog;
-    log->IsPlayerWin = true;
-    Player->Get(ChapterFinishRequest{log});
-  }
-  EXPECT_EQ(Raise(FacilityType::Facility), Guest::kGood);
-  EXPECT_EQ(Raise(FacilityType::Farm), Guest::kGood);
+  const auto win = [&](std::int32_t first, std::int32_t last) {
+    for (std::int32_t stage = first; stage <= last; ++stage) {
+      const auto log = Player->Get(ChapterStartReqeust{.Chapter = 1, .Stage = stage})->PlayLog;
+      log->IsPlayerWin = true;
+      Player->Get(ChapterFinishRequest{log});
+    }
+  };
+  win(10101, 10106);
+  EXPECT_EQ(Raise(FacilityType::Farm), Guest::kGood) << "a lesson asks for it";
+  win(10107, 10110);
   Player->Get(FacilityPerkLevelUpRequest{FacilityType::Farm, 11});
   EXPECT_GT(Count(ItemID::IndustryMaterial), 0);
   EXPECT_GT(Count(ItemID::ResearchMaterial), 0);

@@ -1,3 +1,4 @@
+#include "core/Clock.h"
 #include "engine/base/Device.h"
 #include "net/NetworkTest.h"
 #include "shell/SoundManager.h"
@@ -175,6 +176,13 @@ TEST_F(FrameTest, TabsLeadFromHomeToHomeWithTheirMusic) {
   person.Wait(0.3F);
   EXPECT_TRUE(person.Sees(Says("ui_main_53")));  // leave the game?
   EXPECT_TRUE(IsAt(UIType::kVoziv));
+}
+
+TEST_F(FrameTest, TheMusicBehindTheContentsHubPlaysOnce) {
+  LeaveContentsHub();
+  EXPECT_TRUE(Plays(SoundType::bgm_content));
+  Clock::Advance(TimeSpan::FromMinutes(2));
+  EXPECT_FALSE(Plays(SoundType::bgm_content));
 }
 
 TEST_F(FrameTest, TheChosenTabStaysRaisedWhenTheFrameComesBack) {

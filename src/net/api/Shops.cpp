@@ -87,7 +87,7 @@ void HalvenorNetworkManager::SendShopBuy(int shopID, int slot, Call<RewardResult
   };
   // The shops shown are no longer those of the server.
   const auto onFail = [](RequestErrorType error) {
-    ResetRefreshDailyTime();
+    ShowOutdated();
     RequestErrorProcess(error);
   };
   Send(ShopBuyRequest{.ShopID = shopID, .Slot = slot}, onAnswer, {.OnFail = onFail});

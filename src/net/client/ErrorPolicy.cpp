@@ -52,6 +52,15 @@ void AskToLogIn(std::string_view key) {
   AskLast(std::move(popup));
 }
 
+// The new login brings what this client knows up to date.
+void AskToStartAnew(std::string_view key) {
+  Screens::Loading(false);
+  AskLast(Message(key, [] {
+    Player().ResetClientData();
+    ErrorPolicy::ToLogin();
+  }));
+}
+
 void ShowGeneralError(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_network2", ErrorPolicy::ToLogin);
   popup.cancelText = Texts().GetString("ui_popup_option_customer_center");
@@ -74,7 +83,7 @@ void ShowUpdate(RequestErrorType, const Fail&) {
 
 void ShowAccount(RequestErrorType, const Fail&) { ErrorPolicy::OpenNotExistUserMessage(); }
 void ShowRelogin(RequestErrorType, const Fail&) { ErrorPolicy::ShowSessionInvalid(); }
-void ShowNewDay(RequestErrorType, const Fail&) { ErrorPolicy::ResetRefreshDailyTime(); }
+void ShowOutdated(RequestErrorType, const Fail&) { ErrorPolicy::ShowOutdated(); }
 void TellCaller(RequestErrorType error, const Fail& onFailed) { onFailed(error); }
 
 // What the player reads about an error. Most have no text of their own.
@@ -128,10 +137,10 @@ constexpr Reaction kReactions[] = {
     {ShowAccount, kUserBanned, kUserDeleted},
     {ShowRelogin, kUserAlreadyRelogin},
     {ShowAlert, kGuildJoinRequsetNotExists, kGuildJoinAlreadyGuildMember},
-    {ShowNewDay, kGuildInvalidID},
-    {ShowNewDay, kGuildInfoNotExists},
-    {ShowNewDay, kGuildUserPositionError},
-    {ShowNewDay, kGuildJoinAlreadyGuildJoin},
+    {ShowOutdated, kGuildInvalidID},
+    {ShowOutdated, kGuildInfoNotExists},
+    {ShowOutdated, kGuildUserPositionError},
+    {ShowOutdated, kGuildJoinAlreadyGuildJoin},
     {TellCaller, kShopNotExists, kShopBuyCountNotAvailable},
     {TellCaller, kGuildMessageDailyMax},
     {TellCaller, kGuildHuntBestUserNotExists},
@@ -220,13 +229,8 @@ bool ErrorPolicy::TakeDailyReset() {
   return data && TimeUtility::RefreshDailyTime(data->GameConstantsDataStorage()->GameConstantsData().DailyRefreshTime);
 }
 
-void ErrorPolicy::ResetRefreshDailyTime() {
-  Screens::Loading(false);
-  AskLast(Message("error_message_useralreadyrelogin", [] {
-    Player().ResetClientData();
-    ToLogin();
-  }));
-}
+void ErrorPolicy::ResetRefreshDailyTime() { AskToStartAnew("error_message_newday"); }
+void ErrorPolicy::ShowOutdated() { AskToStartAnew("error_message_useralreadyrelogin"); }
 
 void ErrorPolicy::OpenNotExistUserMessage() {
   auto popup = Message("error_message_account", [] { SendCS(false); });

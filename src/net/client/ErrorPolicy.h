@@ -29,6 +29,8 @@ class ErrorPolicy {
   static bool TakeDailyReset();
   // Tells the player to log in again, because the daily reset has passed since the login.
   static void ResetRefreshDailyTime();
+  // Tells the player to log in again, because the server no longer has what this client shows.
+  static void ShowOutdated();
   // Tells the player that the account is deleted or banned, and offers support or a new account.
   static void OpenNotExistUserMessage();
   // The default Fail callback: hides the loading layer and enables touches.

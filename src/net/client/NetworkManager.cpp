@@ -10,6 +10,7 @@
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
 #include "shell/UserManager.h"
@@ -30,6 +31,21 @@ bool NeedsSession(MessageType type) {
          type != MessageType::kUserReloginRequest;
 }
 
+// What these tell has been played already and exists nowhere else.
+bool ReportsBattle(const Exchange& exchange) {
+  switch (exchange.Message->MessageType) {
+    case MessageType::kChapterFinishRequest:
+    case MessageType::kChapterMultiPartyFinishRequest:
+    case MessageType::kBountyFinishRequest:
+    case MessageType::kSubCampaignChapterFinishRequest:
+    case MessageType::kInfiniteDungeonFinishRequest:
+    case MessageType::kInstanceDungeonFinishRequest:
+    case MessageType::kArenaFinishRequest:
+    case MessageType::kGuildHuntFinishRequest: return true;
+    default: return false;
+  }
+}
+
 bool IsSessionOver(RequestErrorType error) {
   return error == RequestErrorType::kSessionNotExists || error == RequestErrorType::kSessionExpired;
 }
@@ -48,10 +64,17 @@ void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
   m_isNumberInDoubt = false;
 }
 
-// The daily reset demands a new login, so it does not drop the requests that lead to one.
+// The daily reset demands a new login, so it does not drop the requests that lead to one. It waits for the battles that
+// only this client knows of.
+bool NetworkManager::IsDroppedByDailyReset(const Exchange& exchange) const {
+  if (!NeedsSession(exchange.Message->MessageType)) return false;
+  if (ReportsBattle(exchange) || std::ranges::any_of(m_requests, ReportsBattle)) return false;
+  if (m_hasPlayer && Stage().HasUnreportedVictories()) return false;
+  return ErrorPolicy::TakeDailyReset();
+}
+
 void NetworkManager::Start(Exchange exchange) {
-  if (NeedsSession(exchange.Message->MessageType) && ErrorPolicy::TakeDailyReset())
-    return ErrorPolicy::ResetRefreshDailyTime();
+  if (IsDroppedByDailyReset(exchange)) return ErrorPolicy::ResetRefreshDailyTime();
   m_requests.push_back(std::move(exchange));
   if (m_requests.size() == 1) PostFirst();
 }
@@ -185,7 +208,7 @@ void NetworkManager::ForgetRequests() {
 
 // Renews the session, then sends the request in it.
 void NetworkManager::Relogin(Exchange exchange) {
-  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (IsDroppedByDailyReset(exchange)) return ErrorPolicy::ResetRefreshDailyTime();
   m_isNumberInDoubt = false;
   exchange.Body.clear();
   const UserProperty& user = UserManager::Instance()->User();

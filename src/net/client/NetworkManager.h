@@ -96,6 +96,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
     }
   }
 
+  bool IsDroppedByDailyReset(const Exchange& exchange) const;
   void Start(Exchange exchange);
   void StartFirst(Exchange exchange);
   void PostFirst();

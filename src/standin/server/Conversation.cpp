@@ -185,6 +185,7 @@ std::string Conversation::Relogin(const Request& request, Transaction& records) 
 
 UserLoginResultMessage Conversation::Login(const UserLoginRequestMessage& request, Transaction& records) {
   Turn turn(m_data, records, Known(Accounts(records), request.ID, request.Password)->Player->UID);
+  GiveMainFacility(turn);
   BeginDay(turn);
   ChooseSyncLeaders(turn);
   if (turn.Player.SessionKey.IsEmpty()) turn.Player.ServerIndex = request.ServerIndex;  // chosen once

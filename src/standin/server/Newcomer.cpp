@@ -184,6 +184,11 @@ Account& MakeAccount(const ServerTables& data, Transaction& records, const std::
   return turn.Mine;
 }
 
+void GiveMainFacility(Turn& turn) {
+  const auto facility = FindOrAdd(turn.Player.FacilityList, &FacilityInfo::FacilityType, FacilityType::Facility);
+  facility->Level = std::max(facility->Level, 1);
+}
+
 void BeginDay(Turn& turn) {
   Bounties(turn);
   Towers(turn);

@@ -21,7 +21,7 @@ void CloseSideMenu() {
 void LeaveContentsHub() {
   Ui().Close(UIType::kMain);
   Ui().Close(UIType::kContents);
-  SoundManager::Instance()->PlayBGM(SoundType::bgm_content);
+  SoundManager::Instance()->PlayBGM(SoundType::bgm_content, false, false);
 }
 
 void ReturnToContentsHub(IUI& screen) {

@@ -2,6 +2,7 @@
 
 #include "core/Records.h"
 #include "player/ClientDataManager.h"
+#include "player/KnownCharacters.h"
 #include "player/StageManager.h"
 
 namespace game {
@@ -10,7 +11,7 @@ namespace {
 const RegisterClass<UIPlayerDeckPanel> kClass;
 
 Ref<TempCharacterInfo> CharacterOf(const protocol::PlayerInfo& player, const Text& uid) {
-  const auto record = FindBy(player.CharacterList, &protocol::GameCharacterInfo::UID, uid);
+  const auto record = FindBy(KnownCharacters(player.CharacterList), &protocol::GameCharacterInfo::UID, uid);
   if (!record) return nullptr;
   const auto character = MakeRef<TempCharacterInfo>();
   character->GameCharacterInfo = record;

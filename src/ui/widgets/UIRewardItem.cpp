@@ -9,6 +9,7 @@
 #include "model/ItemFactory.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
+#include "player/KnownCharacters.h"
 #include "protocol/core/NotSent.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UIItemIcon.h"
@@ -24,7 +25,7 @@ Ref<UIRewardItemData> Cell(const Ref<TempCharacterInfo>& character) {
 Ref<UIRewardItemData> Cell(const Ref<Item>& item) { return MakeRef<UIRewardItemData>(item); }
 
 void AddCharacters(const protocol::RewardResultInfo& reward, RewardList& cells) {
-  for (const auto& record : reward.CharacterInfos) {
+  for (const auto& record : KnownCharacters(reward.CharacterInfos)) {
     const auto character = MakeRef<TempCharacterInfo>();
     character->GameCharacterInfo = record;
     cells.push_back(Cell(character));

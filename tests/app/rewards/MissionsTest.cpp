@@ -47,6 +47,23 @@ TEST_F(MissionPopup, TheLastTabWithADotOpensAndItsPointsFlyToTheTrack) {
   EXPECT_FALSE(person->Sees("UINoitces[1]"));
 }
 
+TEST_F(MissionPopup, TheBarGrowsWhileThePlayerGoesOn) {
+  ArriveWith([](Login& player) {
+    Complete(player, MissionType::Daily, {101});
+    GroupOf(player, MissionType::Daily)->ReceivedRewardTier = {1, 2};  // so that the points reach no new box
+  });
+  Tap("Missions");
+  person->Tap("Take it");
+  person->WaitFor([] { return Ui().IsTouchDisabled(); });
+  WaitForPoints();
+  const float begun = BarValue();
+  person->Wait(0.2f);
+  EXPECT_GT(BarValue(), begun);
+  person->Tap("Weekly");
+  person->Wait(0.5f);
+  EXPECT_EQ(BarValue(), 0) << "the other tab has points of its own";
+}
+
 TEST_F(MissionPopup, ABoxThatCannotBeOpenedShowsItsContentsUntilTheNextTap) {
   ArriveWith([](Login& player) { GroupOf(player, MissionType::Daily)->ReceivedRewardTier = {1}; });
   Tap("Missions");

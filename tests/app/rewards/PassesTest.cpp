@@ -102,7 +102,7 @@ TEST_F(Passes, TheDotShowsRightAfterTheBattleThatOpensThem) {
 TEST_F(Passes, TheEndOfTheMonthLeadsToTheLogin) {
   OpenWith(2, 100);
   Clock::Advance(TimeSpan::FromDays(27));
-  person->WaitFor(Texts().GetString("error_message_useralreadyrelogin"), 3);
+  person->WaitFor(Texts().GetString("error_message_newday"), 3);
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ void OnStarted(const List<Party>& parties) {
     return ErrorPolicy::ShowOnFailedErrorType(protocol::RequestErrorType::kArenaPlayLogNotFind,
                                               ErrorPolicy::RequestErrorProcess);
   }
-  if (!std::ranges::all_of(parties, &Party::HasConfirmedLevels)) return ErrorPolicy::ResetRefreshDailyTime();
+  if (!std::ranges::all_of(parties, &Party::HasConfirmedLevels)) return ErrorPolicy::ShowOutdated();
   Ui().StartTask(StartArenaBattleCalculateAndSendToServer(parties));
 }
 

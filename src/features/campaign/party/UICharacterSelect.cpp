@@ -406,7 +406,7 @@ void UICharacterSelect::OnClickComplete() {
 }
 
 void UICharacterSelect::StartBattle(int randomSeed) {
-  if (!Party().HasConfirmedLevels()) return ErrorPolicy::ResetRefreshDailyTime();
+  if (!Party().HasConfirmedLevels()) return ErrorPolicy::ShowOutdated();
   Ui().Close(UIType::kCampaign);
   AutoBattles().CleanUp();
   Close();

@@ -93,7 +93,7 @@ void UICharacterManagementPanel::OnClickExpand() { LeadTo(UIType::kCharacterSlot
 void UICharacterManagementPanel::OnClickAllAutoRelease() {
   List<Ref<Item>> worn;
   std::ranges::copy_if(Player().Items, std::back_inserter(worn), [](const auto& item) { return item->IsEquipped(); });
-  if (worn.empty()) return Refuse("ui_common_character_not_found");
+  if (worn.empty()) return Refuse("mn_gear_nobody_wears_any");
   Accept();
   const std::string question = Texts().GetString("mn_character_24");
   Ui().Ask({.title = question,

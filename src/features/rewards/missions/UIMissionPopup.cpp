@@ -144,13 +144,15 @@ void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
 }
 
 Task UIMissionPopup::MissionPointAction(Rows rows) {
-  const TouchBlock block;
-  for (const auto& row : rows) {
-    if (m_missions.Entries().IndexOf(row->Data) < kRowsWithOrbs) SendOrbs(*row);
+  if (!rows.empty()) {
+    const TouchBlock block;
+    for (const auto& row : rows) {
+      if (m_missions.Entries().IndexOf(row->Data) < kRowsWithOrbs) SendOrbs(*row);
+    }
+    co_await Seconds(kFlightSeconds);
   }
-  if (!rows.empty()) co_await Seconds(kFlightSeconds);
   UpdateMissionList();
-  co_await m_track->Grow(Group());
+  m_track->Grow(Group());
 }
 
 // The orbs start in columns of three, to the left and to the right of the row's point icon in turn.

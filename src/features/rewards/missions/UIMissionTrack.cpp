@@ -1,6 +1,7 @@
 #include "features/rewards/missions/UIMissionTrack.h"
 
 #include <cmath>
+#include <optional>
 
 #include "core/Format.h"
 #include "engine/Input.h"
@@ -10,6 +11,7 @@
 #include "gamedata/tables/MissionProgressRewardData.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 
 namespace game {
@@ -31,6 +33,7 @@ void UIMissionTrack::Bind(Binder& b) {
 void UIMissionTrack::OnHide() { m_contents->Hide(); }
 
 void UIMissionTrack::Setup(const protocol::MissionGroupInfo& group) {
+  m_growth.Stop();
   ShowPoints(group);
   m_gauge->SetValue(ShareOfTrack(PointsOf(group)));
   int number = 0;
@@ -46,18 +49,30 @@ void UIMissionTrack::ShowPoints(const protocol::MissionGroupInfo& group) {
   m_textPoint->SetText(Format("{0:N0}", PointsOf(group)));
 }
 
-Task UIMissionTrack::Grow(Ref<protocol::MissionGroupInfo> group) {
+void UIMissionTrack::Grow(const Ref<protocol::MissionGroupInfo>& group) {
   ShowPoints(*group);
+  m_growth.Stop();
+  m_growth = Start(GrowBar(ShareOfTrack(PointsOf(*group)), NewlyReachedBoxes(*group)));
+}
+
+List<UIMissionBox*> UIMissionTrack::NewlyReachedBoxes(const protocol::MissionGroupInfo& group) const {
+  const List<int> reached = ReachedTiers(group);
+  List<UIMissionBox*> boxes;
+  for (UIMissionBox* box : m_boxes->GetAllBelow<UIMissionBox>()) {
+    if (box->Box().Is == MissionBox::State::kAhead && reached.Contains(box->Box().Tier)) boxes.push_back(box);
+  }
+  return boxes;
+}
+
+Task UIMissionTrack::GrowBar(float to, List<UIMissionBox*> reached) {
   const float from = m_gauge->Value();
-  const float to = ShareOfTrack(PointsOf(*group));
   if (from >= to) co_return;
+  std::optional<TouchBlock> block;
+  if (!reached.empty()) block.emplace();  // A tap on a box that is about to light up would only show what it holds.
   m_barAnimator->Play("Action");
   const std::function<void(float)> step = [=, this](float done) { m_gauge->SetValue(std::lerp(from, to, done)); };
   co_await engine::Vary(GetNode(), step, kGrowSeconds);
-  const List<int> reached = ReachedTiers(*group);
-  for (UIMissionBox* box : m_boxes->GetAllBelow<UIMissionBox>()) {
-    if (box->Box().Is == MissionBox::State::kAhead && reached.Contains(box->Box().Tier)) box->PlayReached();
-  }
+  for (UIMissionBox* box : reached) box->PlayReached();
 }
 
 void UIMissionTrack::OnClickBox(const UIMissionBox& box) {

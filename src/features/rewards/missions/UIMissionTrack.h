@@ -18,8 +18,9 @@ class UIMissionTrack : public Component {
   void OnHide() override;
 
   void Setup(const protocol::MissionGroupInfo& group);
-  // Lets the bar grow from what it shows to the group's points; then the boxes that it has reached light up.
-  Task Grow(Ref<protocol::MissionGroupInfo> group);
+  // Lets the bar grow from what it shows to the group's points; then the boxes that it has reached light up. Touches
+  // are blocked only when there are such boxes.
+  void Grow(const Ref<protocol::MissionGroupInfo>& group);
   // Where the points fly to.
   Vec2 PointPosition() const { return m_pointImage->GetNode().WorldPosition(); }
 
@@ -27,6 +28,8 @@ class UIMissionTrack : public Component {
 
  private:
   void ShowPoints(const protocol::MissionGroupInfo& group);
+  List<UIMissionBox*> NewlyReachedBoxes(const protocol::MissionGroupInfo& group) const;
+  Task GrowBar(float to, List<UIMissionBox*> reached);
   void OnClickBox(const UIMissionBox& box);
   Task ShowContents(MissionBox box, float x);
 
@@ -37,6 +40,7 @@ class UIMissionTrack : public Component {
   Weak<Node> m_boxes;
   Blueprint<UIMissionBox> m_boxTemplate;
   Weak<UIPackageRewardLayout> m_contents;
+  TaskHandle m_growth;
 };
 
 }  // namespace game

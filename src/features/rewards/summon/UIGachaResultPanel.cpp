@@ -5,6 +5,7 @@
 #include "features/rewards/shop/UIShopPrice.h"
 #include "features/rewards/summon/UIGachaCardItem.h"
 #include "features/rewards/summon/UIGachaPanel.h"
+#include "player/KnownCharacters.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -49,7 +50,7 @@ void UIGachaResultPanel::Play(const protocol::RewardResultInfo& reward, int draw
   Append(m_itemInfos, reward.AutoDismantleRewardInfos);
   for (const auto& node : {m_singleGo, m_multiGo, m_buttonBack, m_buttonOneMore, m_buttonTenMore, m_flash})
     node->Hide();
-  FillCards(reward.CharacterInfos);
+  FillCards(KnownCharacters(reward.CharacterInfos));
   m_currency->SetInfo(UIGachaPanel::Currencies());
   BringToFront(UIType::kShop);
   Show();

@@ -35,7 +35,7 @@ void UIGuild::OnOpen() {
   m_wasOpenedFromResult = Ui().ClosedUIType == UIType::kBattleResult;
   Ui().Close(UIType::kMain);
   Ui().Close(UIType::kVoziv);
-  if (const auto sounds = SoundManager::Instance()) sounds->PlayBGM(SoundType::bgm_voziv);
+  if (const auto sounds = SoundManager::Instance()) sounds->PlayBGM(SoundType::bgm_voziv, false, false);
   OnClickPanel(GuildPanelEnum::kMain);
 }
 

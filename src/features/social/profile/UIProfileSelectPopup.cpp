@@ -1,5 +1,7 @@
 #include "features/social/profile/UIProfileSelectPopup.h"
 
+#include "gamedata/Data.h"
+#include "gamedata/tables/CharacterData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 
@@ -30,6 +32,7 @@ void UIProfileSelectPopup::Close() {
 List<UIProfileSelectData> UIProfileSelectPopup::Choices() const {
   List<UIProfileSelectData> choices;
   for (const auto& entry : Player().EncyclopediaInfo->CharacterEncInfoList) {
+    if (!Data().CharacterDataStorage()->GetCharacterData(entry->CharacterDataID)) continue;
     choices.push_back({.ID = entry->CharacterDataID, .Check = std::to_string(entry->CharacterDataID) == m_profileID});
   }
   return choices;

@@ -144,24 +144,31 @@ void UseUpOpponent(ArenaInfo& info, const BegunArenaMatch& match) {
   }
 }
 
+// A season may end during its last matches. The places are settled then: such a match moves no score and costs nothing.
+ArenaScoreChange CountMatch(Turn& turn, ArenaBoard& board, const BegunArenaMatch& match,
+                            const List<Ref<PlayLogInfo>>& rounds) {
+  if (!board.IsOpenNow()) return {};
+  ArenaInfo& mine = *board.Enter(turn.Player.UID).Info;
+  if (mine.Season != match.Season) return {};
+  PayPrice(turn, mine, board.Rules().ArenaType, match.PriceType);
+  UseUpOpponent(mine, match);
+  return RecordMatch(turn, board, rounds);
+}
+
 ArenaFinishResult ArenaFinish(Turn& turn, const ArenaFinishRequest& request) {
   const BegunArenaMatch match = TakeBegunMatch(turn, request);
-  ArenaBoard board = ArenaBoard::Open(turn, match.ArenaID);
+  ArenaBoard board(turn, match.ArenaID);
   const ArenaInfoData& rules = board.Rules();
-  ArenaEntry& mine = board.Enter(turn.Player.UID);
-  Require(mine.Info->Season == match.Season, Reason::kArenaExpired);
   Require(std::ssize(request.PlayLogs) == ArenaRoundCount(rules.ArenaType), Reason::KPlayLogInvalid);
   List<Ref<PlayLogInfo>> rounds;
   for (const auto& report : request.PlayLogs) rounds.push_back(EndRound(turn, report));
 
-  PayPrice(turn, *mine.Info, rules.ArenaType, match.PriceType);
-  UseUpOpponent(*mine.Info, match);
-  const ArenaScoreChange change = RecordMatch(turn, board, rounds);
+  const ArenaScoreChange change = CountMatch(turn, board, match, rounds);
   Achieve(turn, Feat::kArenaBattle);
   const auto package = IsArenaMatchWon(rounds) ? rules.MatchWinRewardPackageID : rules.MatchDefeatRewardPackageID;
   return {.RewardResult = Reward(turn).Package(package).Result(),
           .ScoreChanged = change.AttackerGain,
-          .Ranking = board.RankOf(mine),
+          .Ranking = board.RankOf(*board.Find(turn.Player.UID)),
           .TargetScore = board.Find(rounds[0]->Enemy->BasicInfo->UserUID)->Info->Score,
           .TargetScoreChanged = change.DefenderLoss};
 }

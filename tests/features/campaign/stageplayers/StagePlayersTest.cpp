@@ -53,7 +53,7 @@ TEST_F(StagePlayersTest, AMarkersPlayersFollowAFloorThatNobodyHasWon) {
 
   Player().FriendPlayerInfos = {Named("bob")};
   Open(ApproachedPlayersRoute{10203, {Named("ann")}});
-  EXPECT_EQ(TextOf("m_textTitle"), "2-3 Who is here");
+  EXPECT_EQ(TextOf("m_textTitle"), "2-3 Who has cleared it");
   EXPECT_FALSE(person.Sees("m_friendLabel") || person.Sees("m_reportGo") || person.Sees("m_emptyGo"));
   Open(ApproachedPlayersRoute{10203, {Named("bob")}});
   EXPECT_TRUE(person.Sees("m_friendLabel"));

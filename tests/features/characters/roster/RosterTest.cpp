@@ -72,7 +72,7 @@ TEST_F(RosterTest, AllEquipmentComesOffAtOnce) {
   OpenMenu();
   person.Tap("take-off");
   person.NextFrame();
-  EXPECT_TRUE(person.Sees(Says("ui_common_character_not_found")));
+  EXPECT_TRUE(person.Sees(Says("mn_gear_nobody_wears_any")));
 
   Wear("a", "ladle");
   Wear("a", "boots");
