@@ -352,6 +352,25 @@ TEST_F(InTheArena, TheWinnersAreAskedForOnlyWithoutAGlobalArenaAndOnlyOnce) {
   EXPECT_FALSE(person->Sees("m_winners[1]"));
 }
 
+TEST_F(InTheArena, TheWinnersAreShownUntilTheNextSeasonBegins) {
+  Start();
+  Clock::Hold(DateTime::From(2024, 3, 31, 23, 55));
+  TapToBegin();
+  WaitForMainScene();
+  while (Ui().IsPopupOpened()) Back();
+  Tap("Adventure");
+  OpenMenu();
+  EXPECT_TRUE(person->Sees("m_winners[2]"));
+  EXPECT_THAT(TextIn("m_uiArenaGlobalWinnerPanel", "m_textRemainTime"), ::testing::StartsWith("00:04:"));
+  Tap("Champions of the Grand Arena");
+  EXPECT_TRUE(SeesText("ui_arena_season_next_notice"));
+
+  Back();
+  Clock::Hold(DateTime::From(2024, 4, 1));
+  OpenMenu();
+  EXPECT_TRUE(person->Sees("m_globalCard"));
+}
+
 TEST_F(InTheArena, TheMenuFollowsTheSeasons) {
   Enter("m_globalCard");
   const auto players = *Arenas().ArenaRankingPlayerInfoDict.Find(Current().ArenaID);

@@ -1,3 +1,5 @@
+#include <map>
+
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/Records.h"
@@ -115,6 +117,44 @@ TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
   expectAllIsThere();
   LogInAgain();
   expectAllIsThere();
+}
+
+TEST_F(FriendsAndRankings, AFriendWhoHasLeftGoesFromTheListAndHoldsUpNobody) {
+  std::map<std::string, Guest> guests;
+  for (const std::string name : {"Ada", "Bea", "Cleo", "Dora"}) {
+    Guest& guest = guests.try_emplace(name, server, name).first->second;
+    guest.Join();
+    server.Change(name, [&](server::Account& account) { account.Player->Nickname = name; });
+    guest.Login();
+    guest.Get(FriendAddRequest{Player().UserUID});
+    Api().SendFriendAcceptRequest({guest.Session.UID}, true, [](const auto&) {});
+    Settle();
+    guest.Get(FriendSendLifeRequest{{Player().UserUID}});
+  }
+  Clock::Advance(TimeSpan::FromSeconds(61));
+  Tap("Friends");
+  const auto letTheFirstLeave = [&guests] {
+    const std::string name = Friends()[0];
+    guests.at(name).Get(FriendRemoveRequest{Player().UserUID});
+    return name;
+  };
+
+  const std::string removed = letTheFirstLeave();
+  TapRowOf(removed);
+  Tap("m_buttonDelete");
+  EXPECT_FALSE(person->Sees(removed));
+
+  const std::string askedAlone = letTheFirstLeave();
+  Tap("m_sendButton");
+  EXPECT_TRUE(person->Sees("You are not friends any more."));
+  Back();
+  EXPECT_FALSE(person->Sees(askedAlone));
+
+  const std::string askedWithTheLast = letTheFirstLeave();
+  Tap("m_allHeartButton");
+  EXPECT_FALSE(person->Sees(askedWithTheLast));
+  EXPECT_EQ(TextOf("m_textHeartValue"), "Hearts 1/300");
+  guests.at(Friends()[0]).Get(FriendReceiveLifeRequest{{Player().UserUID}});
 }
 
 TEST_F(FriendsAndRankings, TheFreeNameIsStillThereWhenItsQuestionWasLeftOpen) {

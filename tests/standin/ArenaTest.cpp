@@ -18,7 +18,7 @@ namespace {
 constexpr std::int32_t kNormal = 1;
 constexpr std::int32_t kGlobal = 2;
 
-// The clock stands at noon of Wednesday, 1 May. The normal season ends on Monday, the global one with the month.
+// The clock stands at noon of Wednesday, 1 May. The normal season ends on Monday, the global one on the 29th.
 class ArenaServerTest : public GuestsTest {
  protected:
   static std::string Uid(const Guest& player) { return player.Session.UID; }
@@ -284,16 +284,22 @@ TEST_F(RealOpponents, ANewSeasonBeginsWithACleanBoardAndKnowsTheLastWinners) {
   Ann.Get(Report(Ann, Challenge(Ann, Uid(Bob), kGlobal), {}));
   EXPECT_THAT(Ann.Get(ArenaGlobalWinnerRequest())->PlayerInfoList, IsEmpty());
   const auto late = Report(Ann, Challenge(Ann, Uid(Bob), kGlobal), {0, 1});
+  const auto winners = [this] { return UidsOf(Ann.Get(ArenaGlobalWinnerRequest())->PlayerInfoList); };
   Clock::Hold(Info(Ann, kGlobal)->ExpireTime);
+  EXPECT_FALSE(Info(Ann, kGlobal));
+  EXPECT_THAT(winners(), ElementsAre(Uid(Bob), Uid(Ann)));
+  Clock::Hold(DateTime::From(2030, 5, 31, 23, 59));
+  EXPECT_FALSE(Info(Ann, kGlobal));
+  Clock::Advance(TimeSpan::FromMinutes(1));
 
   const auto info = Info(Ann, kGlobal);
   EXPECT_EQ(info->Season, 2);
   EXPECT_EQ(info->Score, 1000);
-  EXPECT_EQ(info->ExpireTime, DateTime::From(2030, 7, 1, Constants.DailyRefreshTime));
+  EXPECT_EQ(info->ExpireTime, DateTime::From(2030, 6, 28, Constants.DailyRefreshTime));
   EXPECT_THAT(info->ArenaLogList, IsEmpty());
   EXPECT_EQ(Ann.Get(late)->ScoreChanged, 0) << "the places of the old season are settled";
   EXPECT_EQ(Info(Ann, kGlobal)->Score, 1000);
-  EXPECT_THAT(UidsOf(Ann.Get(ArenaGlobalWinnerRequest())->PlayerInfoList), ElementsAre(Uid(Bob), Uid(Ann)));
+  EXPECT_THAT(winners(), ElementsAre(Uid(Bob), Uid(Ann)));
 
   Clock::Hold(DateTime::From(2099, 12, 30, 23));
   EXPECT_EQ(Info(Ann)->ExpireTime, DateTime::From(2099, 12, 31)) << "the arena's own end";
@@ -402,6 +408,29 @@ TEST_F(SimulatedOpponents, TheyAttackADefenceWithinMinutesAndThenAFewTimesADay) 
   EXPECT_THAT(records, SizeIs(testing::AllOf(testing::Ge(4), testing::Le(7))));
   EXPECT_THAT(Info(Ann)->ArenaLogList, SizeIs(records.size()));
   EXPECT_EQ(Ann.Ask(Revenge(Ann, records[0]->PlayUID)), Guest::kGood);
+}
+
+TEST_F(SimulatedOpponents, TheyRestBetweenTwoGlobalSeasons) {
+  Defend(Ann, kGlobal);
+  Clock::Hold(DateTime::From(2030, 5, 30));
+  Info(Ann);
+  Clock::Hold(DateTime::From(2030, 6, 1, 1));
+  Guest bob = Newcomer(Server, "bob");
+  Info(bob);
+  Clock::Advance(TimeSpan::FromHours(12));
+  const auto records = Info(Ann, kGlobal)->ArenaLogList;
+  EXPECT_THAT(records, testing::Not(IsEmpty()));
+  for (const auto& record : records) EXPECT_GE(record->PlayTime, DateTime::From(2030, 6, 1));
+}
+
+TEST_F(ArenaServerTest, AServerThatIsNewBetweenTwoGlobalSeasonsKnowsWinners) {
+  Clock::Hold(DateTime::From(2030, 5, 30));
+  const GameServer server(WithSimulatedPlayers());
+  Guest player = Newcomer(server, "ann");
+  EXPECT_FALSE(Info(player, kGlobal));
+  EXPECT_THAT(player.Get(ArenaGlobalWinnerRequest())->PlayerInfoList, SizeIs(3));
+  Clock::Hold(DateTime::From(2030, 6, 1));
+  EXPECT_TRUE(Info(player, kGlobal));
 }
 
 TEST_F(SimulatedOpponents, LaterAttacksAreWonAndLostWhateverThePlayersStage) {

@@ -93,6 +93,23 @@ TEST_F(RealPlayers, ADeletedAccountLeavesNoFriendAndNoRequestBehind) {
   EXPECT_THAT(Received(cid), IsEmpty());
 }
 
+TEST_F(RealPlayers, AFriendWhoHasLeftHoldsUpNobody) {
+  Guest cid = Newcomer(Server, "cid");
+  for (Guest* other : {&Bob, &cid}) {
+    other->Get(FriendAddRequest{Uid(Ann)});
+    Ann.Get(FriendAcceptRequest{.FriendUIDList = {Uid(*other)}, .IsAccept = true});
+    other->Get(FriendSendLifeRequest{{Uid(Ann)}});
+  }
+  Bob.Get(FriendRemoveRequest{Uid(Ann)});
+
+  const List<Text> both{Uid(Bob), Uid(cid)};
+  EXPECT_EQ(Ann.Get(FriendReceiveLifeRequest{both})->RewardResult->ItemInfos[0]->Count, 1);
+  Ann.Get(FriendSendLifeRequest{both});
+  EXPECT_EQ(Ann.Login()->LifeSendInfo->SendCount, 1);
+  Ann.Get(FriendRemoveRequest{Uid(Bob)});
+  EXPECT_THAT(FriendsOf(Ann), ElementsAre(Uid(cid)));
+}
+
 TEST_F(RealPlayers, WhoeverGotThereFirstRanksHigher) {
   const auto ranking = [this] { return UidsOf(Ann.Get(RankingListReqeust{RankingType::Chapter})->RankingList); };
   const auto winInOrder = [](Guest& first, Guest& second, std::int32_t stage) {

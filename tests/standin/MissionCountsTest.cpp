@@ -106,6 +106,7 @@ TEST_F(MissionCounts, AMissionShowsOnlyOnceItsContentIsOpen) {
   Clock::Advance(TimeSpan::FromDays(1));
   Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = 10102; });
   EXPECT_EQ(CountOf(101), 0);
+  EXPECT_EQ(CountOf(107), 0) << "hearts can be sent since the first stage, and all of them count";
   EXPECT_EQ(CountOf(106), -1);
 }
 

@@ -14,6 +14,7 @@ using testing::IsEmpty;
 namespace {
 
 constexpr int kTwoParties = 10209;
+constexpr int kFirstFloor = 30001;
 
 // A player whose next campaign stage needs two parties.
 class StarsAndParties : public ::testing::Test {
@@ -82,6 +83,18 @@ TEST_F(StarsAndParties, ALogOfAnotherStageDoesNotCount) {
   }
   logs.push_back(old);
   EXPECT_EQ(Finish(logs), Reason::kChapterStageInvalidPartyCount);
+}
+
+TEST_F(StarsAndParties, TheLogsOfOneVictoryAreKeptAndDroppedTogether) {
+  EXPECT_EQ(Finish({Fight(0), Fight(1)}), Reason::kNoError);
+  std::vector<std::size_t> listed;
+  for (int floor = kFirstFloor; floor < kFirstFloor + 10; ++floor) {
+    const auto log = Player.Get(InfiniteDungeonStartReqeust{30, floor})->PlayLog;
+    log->IsPlayerWin = true;
+    Player.Get(InfiniteDungeonFinishRequest{log});
+    listed.push_back(Player.Get(PlayLogRequest{PlayType::Chapter, kTwoParties})->PlayLogList.size());
+  }
+  EXPECT_THAT(listed, ElementsAre(2, 2, 2, 2, 2, 2, 2, 2, 0, 0));
 }
 
 TEST_F(StarsAndParties, AWinOutlastsAnyNumberOfDefeatsOfTheNextParty) {

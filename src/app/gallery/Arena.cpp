@@ -40,7 +40,7 @@ Ref<PlayerInfo> PlayerAt(std::size_t place) {
 
 void ShowMenu() { Ui().Get<UIArena>()->OnMenuPanel(); }
 
-// The sample data has no break between two seasons, so today's best three stand in for the winners.
+// The gallery's day lies within a season, so today's best three stand in for the winners.
 void ShowWinners() {
   Arenas().GlobalArenaWinnerPlayerInfos = {PlayerAt(0), PlayerAt(1), PlayerAt(2)};
   Arenas().GlobalArenaInfo = {};

@@ -7,8 +7,15 @@ using namespace protocol;
 namespace {
 
 template <class Message, class OnAnswer>
-void SendToFriends(const Message& message, OnAnswer onAnswer, Call<> failed = {}) {
-  Send(message, std::move(onAnswer), {.OnFail = AndThen(std::move(failed)), .FailsQuietly = true});
+void SendToFriends(const Message& message, OnAnswer onAnswer, Fail failed = ErrorPolicy::RequestErrorProcess) {
+  Send(message, std::move(onAnswer), {.OnFail = std::move(failed), .FailsQuietly = true});
+}
+
+Fail IfNoFriend(Call<> noFriend) {
+  return [noFriend](RequestErrorType error) {
+    ErrorPolicy::RequestErrorProcess(error);
+    if (error == RequestErrorType::kFriendsNotRelationship && noFriend) noFriend();
+  };
 }
 
 }  // namespace
@@ -42,7 +49,7 @@ void HalvenorNetworkManager::SendFriendListRequest(Call<Players, List<Ref<Friend
     done(answer.FriendList, answer.RelationshipList);
     LoadingOff();
   };
-  SendToFriends(FriendListRequest{}, onAnswer, failed);
+  SendToFriends(FriendListRequest{}, onAnswer, AndThen(failed));
 }
 
 void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Players> done, Call<> failed) {
@@ -50,7 +57,7 @@ void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Pla
     done(answer.FriendInfoList);
     LoadingOff();
   };
-  SendToFriends(FriendAddRequestListRequest{.IsMy = isMy}, onAnswer, failed);
+  SendToFriends(FriendAddRequestListRequest{.IsMy = isMy}, onAnswer, AndThen(failed));
 }
 
 void HalvenorNetworkManager::SendFriendRecommendRequest(Call<Players> done) {
@@ -60,16 +67,17 @@ void HalvenorNetworkManager::SendFriendRecommendRequest(Call<Players> done) {
   });
 }
 
-void HalvenorNetworkManager::SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done) {
-  SendToFriends(FriendSendLifeRequest{.FriendUIDList = friendUIDs}, ThenLoadingOff(done));
+void HalvenorNetworkManager::SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend) {
+  SendToFriends(FriendSendLifeRequest{.FriendUIDList = friendUIDs}, ThenLoadingOff(done), IfNoFriend(noFriend));
 }
 
-void HalvenorNetworkManager::SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done) {
-  SendToFriends(FriendReceiveLifeRequest{.FriendUIDList = friendUIDs}, [=](FriendReceiveLifeResult& answer) {
+void HalvenorNetworkManager::SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend) {
+  const auto onAnswer = [done](FriendReceiveLifeResult& answer) {
     Player().GiveReward(answer.RewardResult, true, true);
     done();
     LoadingOff();
-  });
+  };
+  SendToFriends(FriendReceiveLifeRequest{.FriendUIDList = friendUIDs}, onAnswer, IfNoFriend(noFriend));
 }
 
 }  // namespace game

@@ -168,8 +168,9 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Lists the friend requests that the player has sent (isMy) or received.
   void SendFriendAddRequestListRequest(bool isMy, Call<Players> done, Call<> failed = {});
   void SendFriendRecommendRequest(Call<Players> done);
-  void SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done);
-  void SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done);
+  // These two call `noFriend` when none of the players is a friend any more.
+  void SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
+  void SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
 
   // --- Profile, rankings, rewards (Profile.cpp). The caller gives the rewards of rankings and passes to Player().
   void SendUserSetProfile(Text nickName, Text profileImage, bool isPrivate, Call<> done);

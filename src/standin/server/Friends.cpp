@@ -93,18 +93,24 @@ FriendAddRequestListResult FriendAddRequestList(Turn& turn, const FriendAddReque
   return result;
 }
 
+// The other player may have ended the friendship already. Then nothing is left to do.
 FriendRemoveResult FriendRemove(Turn& turn, const FriendRemoveRequest& request) {
-  Require(IsFriend(turn.Mine, request.FriendUID), Reason::kFriendsNotRelationship);
-  EndFriendship(turn, request.FriendUID);
+  if (IsFriend(turn.Mine, request.FriendUID)) EndFriendship(turn, request.FriendUID);
   return {};
+}
+
+// A friend may have left since the client fetched its list. The hearts of the others move all the same.
+List<Text> StillFriends(const Turn& turn, List<Text> uids) {
+  std::erase_if(uids, [&turn](const Text& uid) { return !IsFriend(turn.Mine, uid); });
+  Require(!uids.empty(), Reason::kFriendsNotRelationship);
+  return uids;
 }
 
 FriendSendLifeResult FriendSendLife(Turn& turn, const FriendSendLifeRequest& request) {
   LifeSendInfo& sent = *turn.Player.LifeSendInfo;
   if (turn.IsNewDay(sent.LastSendTime)) sent = {.LastSendTime = turn.Now};
-  for (const Text& uid : request.FriendUIDList) {
+  for (const Text& uid : StillFriends(turn, request.FriendUIDList)) {
     const auto side = FindBy(turn.Mine.Friends, &FriendRelationshipInfo::FriendUID, uid);
-    Require(!!side, Reason::kFriendsNotRelationship);
     Require(!FindBy(sent.LifeSendFriendInfos, &LifeSendFriendInfo::UID, uid), Reason::kFriendsLifeSendAlready);
     Require(sent.SendCount < turn.Constants.FriendsLifeSendDailyMax, Reason::kFriendsLifeSendDailyMax);
     ++sent.SendCount;
@@ -120,8 +126,7 @@ FriendReceiveLifeResult FriendReceiveLife(Turn& turn, const FriendReceiveLifeReq
   CountInfo& taken = *turn.Player.LifeReceiveCountInfo;
   if (turn.IsNewDay(taken.LastCheckTime)) taken = {};
   Reward reward(turn);
-  for (const Text& uid : request.FriendUIDList) {
-    Require(IsFriend(turn.Mine, uid), Reason::kFriendsNotRelationship);
+  for (const Text& uid : StillFriends(turn, request.FriendUIDList)) {
     const auto side = FindBy(turn.Other(uid).Friends, &FriendRelationshipInfo::FriendUID, turn.Player.UID);
     Require(side && !side->ReceiveLife && !turn.IsNewDay(side->LastLifeSend), Reason::kFriendsNotRelationship);
     Require(taken.Count < turn.Constants.FriendsLifeReceiveDailyMax &&

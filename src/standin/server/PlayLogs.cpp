@@ -14,11 +14,21 @@ using namespace protocol;
 namespace {
 
 constexpr std::size_t kMostBegun = 20;  // battles given up, and the parties of a large stage
-constexpr std::size_t kMostVictories = 10;
+constexpr std::size_t kMostVictoryLogs = 10;
 
-void KeepLatest(List<Ref<PlayLogInfo>>& logs, Ref<PlayLogInfo> log, std::size_t most) {
-  logs.push_back(std::move(log));
-  if (logs.size() > most) logs.erase(logs.begin());
+void KeepBegun(List<Ref<PlayLogInfo>>& battles, Ref<PlayLogInfo> log) {
+  battles.push_back(std::move(log));
+  if (battles.size() > kMostBegun) battles.erase(battles.begin());
+}
+
+// A stage of several parties is won by one log of each. Other players can make nothing of a part of them, so the logs
+// of one victory go together.
+void KeepVictory(List<Ref<PlayLogInfo>>& victories, Ref<PlayLogInfo> log) {
+  victories.push_back(std::move(log));
+  if (victories.size() <= kMostVictoryLogs) return;
+  std::erase_if(victories, [oldest = victories[0]](const auto& victory) {
+    return victory->Type == oldest->Type && victory->Stage == oldest->Stage;
+  });
 }
 
 // The defeats of several parties are never reported. They must not crowd out the battle of a party that has won.
@@ -79,7 +89,7 @@ Ref<PlayLogInfo> BeginBattle(Turn& turn, PlayLogInfo start) {
   start.Seed = NewBattleSeed();
   start.StartTime = start.FinishTime = turn.Now;
   if (start.Type == PlayType::Chapter) ForgetEarlierTry(turn, start);
-  KeepLatest(turn.Mine.Battles, MakeRef(PlayLogInfo(start)), kMostBegun);
+  KeepBegun(turn.Mine.Battles, MakeRef(PlayLogInfo(start)));
   start.Player = start.Enemy = nullptr;  // the client fills in both sides as it fights
   return MakeRef(std::move(start));
 }
@@ -94,7 +104,7 @@ Ref<PlayLogInfo> EndBattle(Turn& turn, const Ref<PlayLogInfo>& log, PlayType typ
   RemoveBy(turn.Mine.Battles, &PlayLogInfo::PlayUID, log->PlayUID);
   log->FinishTime = turn.Now;
   const auto shown = ShownReport(*log, *begun);
-  if (log->IsPlayerWin && AreVictoriesListed(type)) KeepLatest(turn.Mine.Victories, shown, kMostVictories);
+  if (log->IsPlayerWin && AreVictoriesListed(type)) KeepVictory(turn.Mine.Victories, shown);
   return shown;
 }
 

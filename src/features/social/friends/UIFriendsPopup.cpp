@@ -44,20 +44,22 @@ bool CanTradeHearts() {
   });
 }
 
-void RequestReceiveHearts(const List<Text>& friendUIDs, const Call<>& done) {
+void RequestReceiveHearts(const List<Text>& friendUIDs, const Call<>& done, const Call<>& noFriend = {}) {
   if (friendUIDs.empty()) return;
-  Api().SendFriendReceiveLifeRequest(friendUIDs, [=] {
+  const auto onReceived = [=] {
     UpdateReceiveHeartInfo(friendUIDs);
     done();
-  });
+  };
+  Api().SendFriendReceiveLifeRequest(friendUIDs, onReceived, noFriend);
 }
 
-void RequestSendHearts(const List<Text>& friendUIDs, const Call<>& done) {
+void RequestSendHearts(const List<Text>& friendUIDs, const Call<>& done, const Call<>& noFriend = {}) {
   if (friendUIDs.empty()) return;
-  Api().SendFriendSendLifeRequest(friendUIDs, [=] {
+  const auto onSent = [=] {
     UpdateSendLifeInfo(friendUIDs);
     done();
-  });
+  };
+  Api().SendFriendSendLifeRequest(friendUIDs, onSent, noFriend);
 }
 
 void RefuseWithAlert(std::string_view key) {
@@ -121,17 +123,17 @@ void UIFriendsPopup::OnClickTap(TapType tab) {
   if (tab == TapType::Friend) Player().RefreshFriendsInfos();
   if (TimeUtility::ServerBaseUtcNow() - m_fetchTimes[IndexOf(tab)] <= kStaysFresh[IndexOf(tab)]) return ShowTab(tab);
   switch (tab) {
-    case TapType::Friend: return FetchFriends();
+    case TapType::Friend: return FetchFriends([this] { OnFetched(TapType::Friend); });
     case TapType::Request: return FetchRequests();
     case TapType::Search: return FetchRecommendations();
   }
 }
 
-void UIFriendsPopup::FetchFriends() {
-  const auto onFriends = [this](const Players& friends, const auto& relationships) {
+void UIFriendsPopup::FetchFriends(Call<> onFetched) {
+  const auto onFriends = [onFetched](const Players& friends, const auto& relationships) {
     Player().FriendPlayerInfos = friends;
     Player().FriendRelationshipInfos = relationships;
-    OnFetched(TapType::Friend);
+    onFetched();
   };
   Api().SendFriendListRequest(Alive(this, onFriends));
 }
@@ -243,21 +245,28 @@ void UIFriendsPopup::ReceiveHeart(const Text& friendUID) {
   if (RoomForHearts() <= 0) return Refuse("friend_messege_error_full_quantity");
   if (HeartsLeftToReceiveToday() <= 0) return Refuse("friend_messege_error_not_receive_energy");
   Accept();
-  RequestReceiveHearts({friendUID}, Alive(this, [this] { UpdateList(); }));
+  const auto show = Alive(this, [this] { UpdateList(); });
+  RequestReceiveHearts({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
 }
 
 void UIFriendsPopup::SendHeart(const Text& friendUID) {
   if (HeartsLeftToSendToday() <= 0) return RefuseWithAlert("friend_messege_error_not_give_energy");
   Accept();
-  RequestSendHearts({friendUID}, Alive(this, [this] { UpdateList(); }));
+  const auto show = Alive(this, [this] { UpdateList(); });
+  RequestSendHearts({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
 }
 
+// A friend may have left since the list was fetched, so it is fetched anew before the friends are chosen.
 void UIFriendsPopup::OnClickAllHeart() {
   Accept();
   Player().RefreshFriendsInfos();
-  const Call<> showList = Alive(this, [this] { ShowListFromStart(); });
-  RequestReceiveHearts(FriendsToReceiveFrom(), showList);
-  RequestSendHearts(FriendsToSendTo(), showList);
+  if (FriendsToReceiveFrom().empty() && FriendsToSendTo().empty()) return;
+  FetchFriends([this] {
+    ShowListFromStart();
+    const Call<> showList = Alive(this, [this] { ShowListFromStart(); });
+    RequestReceiveHearts(FriendsToReceiveFrom(), showList);
+    RequestSendHearts(FriendsToSendTo(), showList);
+  });
 }
 
 // --- Requests of other players

@@ -41,7 +41,7 @@ class UIFriendsPopup : public Popup<UIType::kFriends> {
   void CloseAction() override;
 
  private:
-  void FetchFriends();
+  void FetchFriends(Call<> onFetched);
   void FetchRequests();
   void FetchRecommendations();
   void OnFetched(TapType tab);

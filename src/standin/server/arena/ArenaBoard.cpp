@@ -21,6 +21,7 @@ struct ArenaState {
   DateTime SeasonEnd{};
   DateTime LastReset{};
   List<Text> Winners{};
+  DateTime SeasonStart{};
 };
 
 }  // namespace game::server
@@ -78,14 +79,19 @@ void ArenaBoard::AdvanceTo(DateTime time) {
   const ArenaInfoData& rules = Rules();
   if (IsSeasonRunning()) {
     const DateTime end = std::min(StateOf(m_turn, m_id).SeasonEnd, rules.EndTime);
-    while (LastReset() + kDay <= std::min(time, end)) {
+    while (StateOf(m_turn, m_id).LastReset + kDay <= std::min(time, end)) {
       SendRewards({&ArenaNormalRewardData::DailyRewardPackageID, rules.RewardDailyMailSender,
                    rules.RewardDailyMailTitle, rules.RewardDailyMailDesc});
-      StateToChange(m_turn, m_id).LastReset = LastReset() + kDay;
+      DateTime& lastReset = StateToChange(m_turn, m_id).LastReset;
+      lastReset = lastReset + kDay;
     }
     if (end <= time) EndSeason();
   }
-  if (!IsSeasonRunning() && rules.StartTime <= time && time < rules.EndTime) BeginSeason(time);
+  if (IsSeasonRunning() || time < rules.StartTime || rules.EndTime <= time) return;
+  const DateTime nextEnd = ArenaSeasonEnd(rules, time, m_turn.Constants.DailyRefreshTime);
+  if (nextEnd <= StateOf(m_turn, m_id).SeasonEnd) return;  // This is the time between two global seasons.
+  BeginSeason(time, nextEnd);
+  if (nextEnd <= time) EndSeason();  // A server that is new at that time has winners to show, too.
 }
 
 bool ArenaBoard::IsOpenNow() {
@@ -94,17 +100,20 @@ bool ArenaBoard::IsOpenNow() {
 }
 
 bool ArenaBoard::IsSeasonRunning() const { return StateOf(m_turn, m_id).IsRunning; }
-DateTime ArenaBoard::LastReset() const { return StateOf(m_turn, m_id).LastReset; }
+DateTime ArenaBoard::EarliestMatch() const {
+  const ArenaState state = StateOf(m_turn, m_id);
+  return std::max(state.LastReset, state.SeasonStart);
+}
 List<Text> ArenaBoard::Winners() const { return StateOf(m_turn, m_id).Winners; }
 
 // Each season has lists of its own, so nobody's score has to be reset here. Real players join when they come.
-void ArenaBoard::BeginSeason(DateTime time) {
-  const int resetHour = m_turn.Constants.DailyRefreshTime;
+void ArenaBoard::BeginSeason(DateTime time, DateTime end) {
   ArenaState& state = StateToChange(m_turn, m_id);
   ++state.Season;
   state.IsRunning = true;
-  state.SeasonEnd = ArenaSeasonEnd(Rules(), time, resetHour);
-  state.LastReset = TimeUtility::CalculateLastHourResetTime(time, resetHour);
+  state.SeasonStart = time;
+  state.SeasonEnd = end;
+  state.LastReset = TimeUtility::CalculateLastHourResetTime(time, m_turn.Constants.DailyRefreshTime);
   EnterSimulatedPlayers(m_turn, *this);
 }
 

@@ -30,8 +30,8 @@ class ArenaBoard {
   // Advances to the present, and tells whether a season is running.
   bool IsOpenNow();
   bool IsSeasonRunning() const;
-  // The last daily reset that has been dealt with. A match that is dated earlier would have missed its rewards.
-  DateTime LastReset() const;
+  // A match that is dated earlier would have missed its season, or the rewards of its day.
+  DateTime EarliestMatch() const;
   // The UIDs of the best three of the last season that has ended.
   List<Text> Winners() const;
 
@@ -52,7 +52,7 @@ class ArenaBoard {
  private:
   struct RewardMail;
 
-  void BeginSeason(DateTime time);
+  void BeginSeason(DateTime time, DateTime end);
   void EndSeason();
   void SendRewards(const RewardMail& mail);
   void RenewForSeason(ArenaEntry& entry);

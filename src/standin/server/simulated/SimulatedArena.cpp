@@ -102,7 +102,7 @@ void LetSimulatedPlayersAttack(Turn& turn, ArenaBoard& board) {
   if (!known->HasDefence || turn.Now < known->NextAttack || !HasDefence(turn.Mine, board.Rules().ArenaType)) return;
   const Players players = PlayersByStage(turn);
   if (players.empty()) return;
-  DateTime due = std::max({known->NextAttack, board.LastReset(), turn.Now - kLongestCatchUp});
+  DateTime due = std::max({known->NextAttack, board.EarliestMatch(), turn.Now - kLongestCatchUp});
   while (due <= turn.Now) {
     board.AdvanceTo(due);  // The rewards of a day count the attacks before its end, and no later ones.
     if (!board.IsSeasonRunning()) return;

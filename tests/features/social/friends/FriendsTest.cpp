@@ -12,14 +12,17 @@ namespace {
 class FriendsTest : public SocialTest {
  protected:
   // Each of these friends has just sent a heart.
-  void OpenWithFriends(const std::vector<std::string>& uids) {
+  static FriendListResult Friends(const std::vector<std::string>& uids) {
     FriendListResult answer{.FriendList = Everybody(uids)};
     for (const std::string& uid : uids) {
       answer.RelationshipList.push_back(MakeRef(FriendRelationshipInfo{.Owner = "me", .FriendUID = uid}));
       answer.RelationshipList.push_back(
           MakeRef(FriendRelationshipInfo{.Owner = uid, .FriendUID = "me", .LastLifeSend = Now()}));
     }
-    Server->Answers(answer);
+    return answer;
+  }
+  void OpenWithFriends(const std::vector<std::string>& uids) {
+    Server->Answers(Friends(uids));
     Open(UIType::kFriends);
     TakeRequests();
   }
@@ -60,10 +63,11 @@ TEST_F(FriendsTest, AllTradesWithTheFirstFriendsThatTheLimitsAllow) {
   Player().LifeReceiveCountInfo->Count = 8;
   Player().LifeSendInfo->SendCount = 9;
   OpenWithFriends({"c", "a", "b"});
+  Server->Answers(Friends({"c", "a", "b"}));
   Tap("m_allHeartButton");
   EXPECT_THAT(Sent<FriendReceiveLifeRequest>()->FriendUIDList, ElementsAre("a", "b"));
   EXPECT_THAT(Sent<FriendSendLifeRequest>()->FriendUIDList, ElementsAre("a"));
-  EXPECT_THAT(TakeRequests(), ElementsAre(kFriendReceiveLifeRequest, kFriendSendLifeRequest));
+  EXPECT_THAT(TakeRequests(), ElementsAre(kFriendListRequest, kFriendReceiveLifeRequest, kFriendSendLifeRequest));
 
   Tap("m_allHeartButton");
   Tap("m_receiveButton");
