@@ -1,14 +1,17 @@
 #include <memory>
+#include <utility>
 
 #include "app/SceneSteps.h"
 #include "engine/FrameLoop.h"
 #include "engine/Scene.h"
 #include "features/campaign/tutorial/TutorialManager.h"
+#include "model/Nickname.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/StageManager.h"
 #include "ui/ScreenManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"
@@ -84,9 +87,16 @@ engine::Task PaintHomes() {
   }
 }
 
+// What follows a campaign victory: a lesson, or the question for a name. True when there is one.
+bool FollowVictory() {
+  if (StartTutorial(StartType::kStageEndCampaign, Player().GetCurrentStageID())) return true;
+  return Player().LastClearedStage == kNicknameStage && Ui().Open(UIType::kNickname);
+}
+
 void StartCampaign() {
   Ui().Open(UIType::kCampaign);
   if (StartTutorial(StartType::kMainSceneStart, Player().GetCurrentStageID())) return;
+  if (std::exchange(Stage().IsVictoryToBeFollowed, false) && FollowVictory()) return;
   if (!IsLocked(ContentLimitDataType::kSideMenu)) Ui().StartTask(EventPopupManager::Instance()->displayNoticePopups());
 }
 

@@ -145,10 +145,12 @@ void OpenPartyScreen() { ReturnTo(UIType::kCharacterSelect); }
 
 void ConfirmLeavingStage(Call<> leave) {
   if (!Stage().isPartyStage || Stage().ClearedPartyStageList.empty()) return leave();
-  Ui().Ask({.message = Texts().GetString("mn_chr_forming_28"),
-            .ok = std::move(leave),
-            .cancelButton = true,
-            .closeButton = true});
+  const auto giveUp = [leave] {
+    Stage().ClearedPartyStageList.clear();
+    leave();
+  };
+  Ui().Ask(
+      {.message = Texts().GetString("mn_chr_forming_28"), .ok = giveUp, .cancelButton = true, .closeButton = true});
 }
 
 }  // namespace game

@@ -47,6 +47,7 @@ bool ArePartiesLeft() {
 List<std::string> NamesOfNewHeroes(const protocol::RewardResultInfo& reward) {
   List<std::string> names;
   for (const auto& hero : KnownCharacters(reward.CharacterInfos)) {
+    if (hero->AutoDismantled) continue;
     const auto name = Texts().GetString(Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->Name);
     if (!names.Contains(name)) names.push_back(name);
   }
@@ -184,11 +185,15 @@ void UIBattleResult::CloseAndOpenMain() {
   content->AfterWonResult(leave);
 }
 
-// Closed first: the screen that opens asks which one that was.
 void UIBattleResult::LeaveForStageScreen() {
-  Ui().Close(UIType::kBattleResult);
-  OpenStageScreen();
   const bool isCampaignWin = Stage().StageType == StageType::kChapter && m_battleLogger->IsLeftSideWin;
+  // What the next screen begins would not survive the login of a new day.
+  if (ErrorPolicy::TakeDailyReset()) {
+    Stage().IsVictoryToBeFollowed = isCampaignWin;
+    return ErrorPolicy::ResetRefreshDailyTime();
+  }
+  Ui().Close(UIType::kBattleResult);  // first: the screen that opens asks which one was closed
+  OpenStageScreen();
   if (isCampaignWin && Player().LastClearedStage == kNicknameStage) Ui().Open(UIType::kNickname);
 }
 

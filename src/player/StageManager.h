@@ -39,6 +39,7 @@ class StageManager : public TMonoSingleton<StageManager> {
   int PreClearPartyStageIndex = 0;
   bool IsAllClearPartyStage = false;
   List<Ref<protocol::PlayLogInfo>> PartyStagePlayLogList;
+  bool IsVictoryToBeFollowed = false;  // the login of a new day came before what follows a campaign victory
 
   // The screens show the stage's background when setBG says so.
   void SetCurrentStage(game::StageType stageType, int stageID, int subTypeID, bool setBG);

@@ -1,5 +1,6 @@
 #include "app/LessonTest.h"
 #include "battleview/BattleViewer.h"
+#include "core/Clock.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
 #include "ui/TutorialHooks.h"
@@ -149,6 +150,30 @@ TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
   person->Drag(placeOf("BattlePreviewPlacements[3]"), placeOf("BattlePreviewPlacements[1]"));
   EXPECT_THAT(Placed(), ElementsAre(1, 4, 3, 2, 5));
+}
+
+TEST_F(Lessons, WhatFollowsAVictoryComesAfterTheLoginOfANewDay) {
+  const auto winAcrossTheReset = [this] {
+    TurnStoryOff();
+    Tap("Play");
+    Tap("Fight!");
+    Clock::Advance(TimeSpan::FromDays(1));
+    WaitForResult();
+    Tap("Onwards");
+    EXPECT_TRUE(SeesText("error_message_newday"));
+    TurnStoryOn();
+    Tap("OK");
+    TapToBegin();
+    WaitForMainScene();
+  };
+  Arrive(10103);
+  winAcrossTheReset();
+  EXPECT_TRUE(SeesText("tutorial_51"));
+
+  ChangeAccount([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10106; });
+  LogInAgain();
+  winAcrossTheReset();
+  EXPECT_TRUE(Ui().IsOpen(UIType::kNickname));
 }
 
 }  // namespace

@@ -219,7 +219,7 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
     person->Tap("Try again");
     person->Wait(0.5f);
   }
-  person->WaitFor("The connection was lost.\nYou will be taken back to the start; nothing you did is gone.", 60);
+  person->WaitFor(game::Texts().GetString("error_message_network2"), 60);
   person->Wait(0.5f);
   person->Tap("OK");
   person->WaitFor("m_touchScreen", 60);

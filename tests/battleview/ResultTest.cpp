@@ -115,6 +115,11 @@ TEST_F(ResultTest, TheHeadingNamesEveryNewHeroOnce) {
     Ui().Open<UIBattleResult>()->SetResult(battle, reward);
     EXPECT_TRUE(person.Sees(heading)) << heading;
   }
+  const auto reward = Reward(500);
+  reward->CharacterInfos = {MakeRef(protocol::GameCharacterInfo{.DataID = 1}),
+                            MakeRef(protocol::GameCharacterInfo{.DataID = 2, .AutoDismantled = true})};
+  Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+  EXPECT_TRUE(person.Sees("Tamsin Peel joins you!")) << "the other one was seen off on arrival";
 }
 
 TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {

@@ -16,13 +16,13 @@ TEST_F(ErrorPolicies, AnswerEachErrorInItsOwnWay) {
     std::string AfterOk;
   };
   const std::string toCaller = "on off off failed";
-  const std::string newDay = "on off off error_message_useralreadyrelogin";
+  const std::string signInAgain = "on off off error_message_useralreadyrelogin";
   for (const Case& c : std::vector<Case>{
            {{0, 11, 1005, 4016}, "on off error_message_network2", "login"},
            {{1002, 1010, 1011}, "on off error_message_account", "mail"},
-           {{1006}, newDay, "login"},
+           {{1006}, signInAgain, "login"},
            {{1901, 1904, 4015, 4022, 4201, 100001, 101001, 102001, 102008, 300001, 300006}, toCaller, ""},
-           {{4001, 4003, 4014, 4109}, newDay, "login"},
+           {{4001, 4003, 4014, 4109}, signInAgain, "login"},
            {{4101, 4108}, "on off ui_guild_join_process_error_belonged", ""},
            {{4106}, "on off ui_guild_join_application_limit_today", ""},
        }) {

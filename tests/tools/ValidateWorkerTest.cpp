@@ -108,13 +108,6 @@ TEST_F(ValidateWorkerTest, WaitsAfterWhatIsNoBattle) {
   EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
   EXPECT_THAT(Lines, IsEmpty());
 
-  for (const std::string& damaged : {std::string("<html>"), RecordedLines(PlayType::Chapter)[0].substr(0, 99)}) {
-    Service.HandOut(damaged);
-    EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty) << damaged;
-  }
-  EXPECT_EQ(Lines.size(), 2u);
-  EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());
-
   Service.HandOut(RecordedLines(PlayType::Chapter)[0]);
   EXPECT_EQ(worker.RunCycle(), TimeSpan()) << "goes on";
 }
@@ -125,16 +118,16 @@ TEST_F(ValidateWorkerTest, GoesOnAtOnceAfterABattleThatItCannotJudge) {
   battle->Server->Stage = 987654;
   const std::string unknownStage = Sent(*battle);
   const std::string half = Sent({.ValidationUID = "half", .Server = MakeRef<protocol::PlayLogInfo>()});
+  const std::string cut = RecordedLines(PlayType::Chapter)[0].substr(0, 99);
   ValidateWorker worker = Worker(Settings());
-  for (const std::string& battleWithoutVerdict : {unknownStage, half}) {
+  for (const std::string& battleWithoutVerdict : {unknownStage, half, cut, std::string("<html>")}) {
     Service.HandOut(battleWithoutVerdict);
     EXPECT_EQ(worker.RunCycle(), TimeSpan());
   }
-  EXPECT_THAT(Lines, ElementsAre(HasSubstr("UID : of a newer client - "), HasSubstr("UID : half - ")));
-  for (const std::string& handedOutAgain : {unknownStage, half}) {
-    Service.HandOut(handedOutAgain);
-    EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty);
-  }
+  EXPECT_EQ(Lines.size(), 4u);
+  EXPECT_THAT(Lines[0], HasSubstr("UID : of a newer client - "));
+  Service.HandOut(unknownStage);
+  EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty) << "handed out again";
   EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());
 }
 

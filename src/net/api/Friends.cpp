@@ -46,8 +46,8 @@ void HalvenorNetworkManager::SendFriendAcceptRequest(List<Text> friendUIDs, bool
 void HalvenorNetworkManager::SendFriendListRequest(Call<Players, List<Ref<FriendRelationshipInfo>>> done,
                                                    Call<> failed) {
   const auto onAnswer = [done](FriendListResult& answer) {
+    LoadingOff();  // first: the caller may send another request
     done(answer.FriendList, answer.RelationshipList);
-    LoadingOff();
   };
   SendToFriends(FriendListRequest{}, onAnswer, AndThen(failed));
 }

@@ -69,7 +69,8 @@ void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
 bool NetworkManager::IsDroppedByDailyReset(const Exchange& exchange) const {
   if (!NeedsSession(exchange.Message->MessageType)) return false;
   if (ReportsBattle(exchange) || std::ranges::any_of(m_requests, ReportsBattle)) return false;
-  if (m_hasPlayer && Stage().HasUnreportedVictories()) return false;
+  const auto stage = StageManager::Instance();  // a program without battles has none
+  if (stage && stage->HasUnreportedVictories()) return false;
   return ErrorPolicy::TakeDailyReset();
 }
 

@@ -73,6 +73,9 @@ void ValidateWorker::TakeBattle(const std::string& body) {
   } catch (const std::exception& error) {
     m_print(Tone::kBad, error.what());
   }
+  const bool isNew = m_verdict || m_unjudged.insert(engine::HashOf(body)).second;
+  if (m_verdict || !isNew) m_unjudged.clear();
+  m_wasEmpty = !isNew;
 }
 
 void ValidateWorker::Judge(const protocol::ValidationLogInfo& battle) {
@@ -82,9 +85,7 @@ void ValidateWorker::Judge(const protocol::ValidationLogInfo& battle) {
     Tell(battle, verdict);
     Answer(battle, verdict);
     m_verdict = verdict;
-    m_wasEmpty = false;
   } catch (const std::exception& error) {
-    m_wasEmpty = !m_unjudged.insert(m_validationUID).second;
     m_print(Tone::kBad, Format("UID : {0} - {1}", m_validationUID, error.what()));
   }
 }

@@ -61,7 +61,8 @@ class ValidateWorker {
   std::string m_validationUID;
   std::optional<Verdict> m_verdict;
   bool m_wasEmpty = false;
-  // Battles that could not be judged. They get no answer, so the service may hand them out again and again.
+  // What could not be judged since the last verdict or wait. It gets no answer, so the service may hand it out again
+  // and again: the second time is worth a wait.
   std::set<std::string> m_unjudged;
 };
 

@@ -73,7 +73,7 @@ RewardList RewardsOf(const List<Ref<protocol::RewardInfo>>& definitions) {
   RewardList cells;
   for (const auto& definition : definitions) {
     if (const auto character = ClientDataManager::GetRewardToCharacterInfo(*definition)) {
-      cells.push_back(Cell(character));
+      if (!KnownCharacters({character->GameCharacterInfo}).empty()) cells.push_back(Cell(character));
     } else if (const auto item = ClientDataManager::GetRewardToItemInfo(*definition)) {
       cells.push_back(Cell(ItemFactory::Create(item)));
     }

@@ -131,7 +131,7 @@ Task UIGachaPanel::CountDownLimitedShop() {
     co_await Seconds(1);
   }
   m_textRemainTime->SetText(UIRemainTimeText::Text(TimeSpan()));
-  ErrorPolicy::ShowOutdated();
+  ErrorPolicy::ResetRefreshDailyTime();
 }
 
 // --- Prices and badges

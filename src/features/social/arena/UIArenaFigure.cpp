@@ -20,7 +20,7 @@ void UIArenaFigure::ShowCharacter(int characterID) {
 
 void UIArenaFigure::ShowPortraitOf(const Ref<protocol::PlayerInfo>& player) {
   const int chosen = player ? SpriteManager::ProfileID(player->ProfileImage) : 0;
-  ShowCharacter(chosen != 0 ? chosen : SpriteManager::kBaseCharacterID);
+  ShowCharacter(Data().CharacterDataStorage()->GetCharacterData(chosen) ? chosen : SpriteManager::kBaseCharacterID);
 }
 
 void UIArenaFigure::Clear() {

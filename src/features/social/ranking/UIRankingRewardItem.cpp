@@ -35,8 +35,7 @@ void UIRankingRewardItem::Setup(const Ref<protocol::RankingFirstAchieveInfo>& ac
 }
 
 void UIRankingRewardItem::ShowAchiever() {
-  const int portrait = m_achiever ? SpriteManager::ProfileID(m_achiever->ProfileImage) : 0;
-  m_imageProfile->SetPicture(Sprites().GetCharacterProfile(portrait != 0 ? portrait : SpriteManager::kBaseCharacterID));
+  m_imageProfile->SetPicture(Sprites().GetCharacterProfile(m_achiever ? m_achiever->ProfileImage : Text()));
   m_textNickName->SetText(m_achiever ? m_achiever->Nickname.Str() : Texts().GetString("ui_character_unknown_name"));
 }
 

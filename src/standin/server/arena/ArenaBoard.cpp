@@ -89,9 +89,10 @@ void ArenaBoard::AdvanceTo(DateTime time) {
   }
   if (IsSeasonRunning() || time < rules.StartTime || rules.EndTime <= time) return;
   const DateTime nextEnd = ArenaSeasonEnd(rules, time, m_turn.Constants.DailyRefreshTime);
-  if (nextEnd <= StateOf(m_turn, m_id).SeasonEnd) return;  // This is the time between two global seasons.
+  const bool isBreak = nextEnd <= time;  // between two global seasons
+  if (isBreak && nextEnd <= StateOf(m_turn, m_id).SeasonEnd) return;
   BeginSeason(time, nextEnd);
-  if (nextEnd <= time) EndSeason();  // A server that is new at that time has winners to show, too.
+  if (isBreak) EndSeason();  // A server that is new at that time has winners to show, too.
 }
 
 bool ArenaBoard::IsOpenNow() {
