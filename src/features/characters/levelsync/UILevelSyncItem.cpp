@@ -22,8 +22,8 @@ SlotState StateOf(const UILevelSyncData& entry) {
   if (entry.IsDummy) return SlotState::kDisableLock;
   if (!entry.SyncCenterSlotInfo) return SlotState::kEnableLock;
   if (entry.UICharacterItemData) return SlotState::kActiverCharacter;
-  if (!entry.SyncCenterSlotInfo->CharacterUID.IsEmpty())
-    return SlotState::kDisableLock;  // a hero unknown to this client
+  // The server may keep a hero there whom this client does not know.
+  if (!entry.SyncCenterSlotInfo->CharacterUID.IsEmpty()) return SlotState::kDisableLock;
   return TimeUtility::ServerBaseUtcNow() >= entry.SyncCenterSlotInfo->DelayTime ? SlotState::kPlus : SlotState::kWait;
 }
 
