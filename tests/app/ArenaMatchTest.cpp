@@ -3,6 +3,7 @@
 #include "battleview/AutoBattleViewer.h"
 #include "battleview/BattleViewer.h"
 #include "battleview/UIBattle.h"
+#include "core/Clock.h"
 #include "core/Records.h"
 #include "features/campaign/party/ArenaDefence.h"
 #include "features/campaign/party/ArenaMatch.h"
@@ -30,6 +31,7 @@ class ArenaMatch : public GameTest {
   static constexpr std::int32_t kHealer = 5;
 
   void Begin(int ownLevel, int opponentLevel) {
+    Clock::Hold(DateTime::From(2024, 3, 5, 12));  // the day of the game below: Bob's defence has to be of its season
     Bob.Join();
     server.Change("bob", [&](server::Account& account) {
       Grow(*account.Player, opponentLevel);
