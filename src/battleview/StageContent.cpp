@@ -144,7 +144,7 @@ void OpenStageScreen() {
 void OpenPartyScreen() { ReturnTo(UIType::kCharacterSelect); }
 
 void ConfirmLeavingStage(Call<> leave) {
-  if (!Stage().isPartyStage || Stage().ClearedPartyStageList.empty()) return leave();
+  if (!Stage().HasUnreportedVictories()) return leave();
   const auto giveUp = [leave] {
     Stage().ClearedPartyStageList.clear();
     leave();

@@ -15,7 +15,6 @@
 #include "model/Nickname.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
-#include "player/KnownCharacters.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "ui/routes/BattleRoutes.h"
@@ -46,8 +45,8 @@ bool ArePartiesLeft() {
 // Several of one kind are named once.
 List<std::string> NamesOfNewHeroes(const protocol::RewardResultInfo& reward) {
   List<std::string> names;
-  for (const auto& hero : KnownCharacters(reward.CharacterInfos)) {
-    if (hero->AutoDismantled) continue;
+  for (const auto& hero : reward.CharacterInfos) {
+    if (!IsKnownCharacter(hero) || hero->AutoDismantled) continue;
     const auto name = Texts().GetString(Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->Name);
     if (!names.Contains(name)) names.push_back(name);
   }

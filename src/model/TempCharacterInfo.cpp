@@ -109,6 +109,10 @@ float TempCharacterInfo::CalculateInstanceDungeonCombatPower(int assignIndex) co
   return m_instanceDungeonCombatPower = power;
 }
 
+bool IsKnownCharacter(const Ref<protocol::GameCharacterInfo>& character) {
+  return !!Tables().CharacterDataStorage()->GetCharacterData(character->DataID);
+}
+
 float CalculateCharacterStatusWithoutPercentage(StatType stat, const CharacterData& character, int level, int grade,
                                                 JobType job, const List<Ref<Item>>& items) {
   float fromItems = 0;

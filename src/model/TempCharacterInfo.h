@@ -61,6 +61,10 @@ class TempCharacterInfo {
   mutable float m_instanceDungeonCombatPower = 0;
 };
 
+// False for one that the design data lacks. A server newer than this client's data may send such characters: they stay
+// the player's there, and the client goes on without them.
+bool IsKnownCharacter(const Ref<protocol::GameCharacterInfo>& character);
+
 // One stat from its base and everything that adds to it flatly; rates are left out.
 float CalculateCharacterStatusWithoutPercentage(StatType stat, const CharacterData& character, int level, int grade,
                                                 JobType job, const List<Ref<Item>>& items);

@@ -8,7 +8,6 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
-#include "player/KnownCharacters.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
@@ -31,7 +30,7 @@ void Unplace(TempCharacterInfo& character) {
 
 // Every character of the player comes through here, so what reads TempCharacterInfos finds a row for each of them.
 void ClientDataManager::AddCharacter(const Ref<protocol::GameCharacterInfo>& character) {
-  if (KnownCharacters({character}).empty()) {
+  if (!IsKnownCharacter(character)) {
     return LogWarning(Format("The player's character {0} is not in the design data and left out", character->DataID));
   }
   auto owned = MakeRef<TempCharacterInfo>();

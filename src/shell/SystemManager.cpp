@@ -1,5 +1,7 @@
 #include "shell/SystemManager.h"
 
+#include <utility>
+
 #include "core/Clock.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
@@ -48,6 +50,10 @@ bool SystemManager::IsPaused() const { return engine::Frames().TimeScale() == 0;
 void SystemManager::Quit() {
   engine::Prefs().Flush();
   engine::Screen::Instance()->Quit();
+}
+
+void SystemManager::QuitToPage(const std::string& url, std::function<void()> notOpened) {
+  engine::OpenUrl(url, [this, notOpened = std::move(notOpened)](bool isOpened) { isOpened ? Quit() : notOpened(); });
 }
 
 }  // namespace game

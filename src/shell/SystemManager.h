@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "core/DateTime.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
@@ -27,6 +30,8 @@ class SystemManager : public TMonoSingleton<SystemManager> {
 
   // Ends the application after the current callback.
   void Quit();
+  // Ends it once the page has opened in the browser; `notOpened` runs on a device that cannot open it.
+  void QuitToPage(const std::string& url, std::function<void()> notOpened);
 
  protected:
   void Initialize() override;

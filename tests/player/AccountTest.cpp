@@ -1,7 +1,6 @@
 #include "core/Log.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
-#include "player/KnownCharacters.h"
 #include "player/PlayerTest.h"
 #include "support/TempFolder.h"
 
@@ -100,7 +99,7 @@ TEST_F(AccountTest, ACharacterThatTheTablesLackIsLoggedAndLeftOut) {
   EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
   EXPECT_EQ(Player().TempCharacterInfos.size(), 2U);
   EXPECT_TRUE(Owned("b") && Owned("c"));
-  EXPECT_EQ(KnownCharacters(reward->CharacterInfos).size(), 1U);
+  EXPECT_EQ(std::ranges::count_if(reward->CharacterInfos, IsKnownCharacter), 1);
 }
 
 TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {

@@ -72,13 +72,12 @@ void ShowGeneralError(RequestErrorType, const Fail&) {
   AskLast(std::move(popup));
 }
 
-void Quit() { SystemManager::Instance()->Quit(); }
-
 // A player whose device cannot open the store reads the message again, before the game ends.
 void ShowUpdate(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_update", [] {
-    engine::OpenUrl(NetworkConfig::StoreURL,
-                    [](bool isOpened) { isOpened ? Quit() : Screens::Ask(Message("error_message_update", Quit)); });
+    SystemManager::Instance()->QuitToPage(NetworkConfig::StoreURL, [] {
+      Screens::Ask(Message("error_message_update", [] { SystemManager::Instance()->Quit(); }));
+    });
   });
   popup.okText = Texts().GetString("error_message_update_button");
   Screens::Ask(std::move(popup));

@@ -5,7 +5,6 @@
 #include "core/Error.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
-#include "engine/base/Device.h"
 #include "engine/base/Settings.h"
 #include "net/client/NetworkConfig.h"
 #include "shell/StringBagStorage.h"
@@ -80,7 +79,7 @@ void ShowEnd(const std::string& message) { Show({.message = message, .ok = Quit}
 
 // A player whose device cannot open the page reads the message again, before the game ends.
 std::function<void()> OpenThenQuit(const std::string& url, const std::string& message) {
-  return [=] { engine::OpenUrl(url, [message](bool isOpened) { isOpened ? Quit() : ShowEnd(message); }); };
+  return [=] { SystemManager::Instance()->QuitToPage(url, [message] { ShowEnd(message); }); };
 }
 
 }  // namespace

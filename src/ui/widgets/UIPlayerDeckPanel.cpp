@@ -2,7 +2,6 @@
 
 #include "core/Records.h"
 #include "player/ClientDataManager.h"
-#include "player/KnownCharacters.h"
 #include "player/StageManager.h"
 
 namespace game {
@@ -11,8 +10,8 @@ namespace {
 const RegisterClass<UIPlayerDeckPanel> kClass;
 
 Ref<TempCharacterInfo> CharacterOf(const protocol::PlayerInfo& player, const Text& uid) {
-  const auto record = FindBy(KnownCharacters(player.CharacterList), &protocol::GameCharacterInfo::UID, uid);
-  if (!record) return nullptr;
+  const auto record = FindBy(player.CharacterList, &protocol::GameCharacterInfo::UID, uid);
+  if (!record || !IsKnownCharacter(record)) return nullptr;
   const auto character = MakeRef<TempCharacterInfo>();
   character->GameCharacterInfo = record;
   return character;

@@ -9,7 +9,6 @@
 #include "model/ItemFactory.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
-#include "player/KnownCharacters.h"
 #include "protocol/core/NotSent.h"
 #include "ui/widgets/UICharacterItem.h"
 #include "ui/widgets/UIItemIcon.h"
@@ -25,7 +24,8 @@ Ref<UIRewardItemData> Cell(const Ref<TempCharacterInfo>& character) {
 Ref<UIRewardItemData> Cell(const Ref<Item>& item) { return MakeRef<UIRewardItemData>(item); }
 
 void AddCharacters(const protocol::RewardResultInfo& reward, RewardList& cells) {
-  for (const auto& record : KnownCharacters(reward.CharacterInfos)) {
+  for (const auto& record : reward.CharacterInfos) {
+    if (!IsKnownCharacter(record)) continue;
     const auto character = MakeRef<TempCharacterInfo>();
     character->GameCharacterInfo = record;
     cells.push_back(Cell(character));
@@ -73,7 +73,7 @@ RewardList RewardsOf(const List<Ref<protocol::RewardInfo>>& definitions) {
   RewardList cells;
   for (const auto& definition : definitions) {
     if (const auto character = ClientDataManager::GetRewardToCharacterInfo(*definition)) {
-      if (!KnownCharacters({character->GameCharacterInfo}).empty()) cells.push_back(Cell(character));
+      if (IsKnownCharacter(character->GameCharacterInfo)) cells.push_back(Cell(character));
     } else if (const auto item = ClientDataManager::GetRewardToItemInfo(*definition)) {
       cells.push_back(Cell(ItemFactory::Create(item)));
     }

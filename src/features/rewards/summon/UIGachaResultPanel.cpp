@@ -1,11 +1,13 @@
 #include "features/rewards/summon/UIGachaResultPanel.h"
 
+#include <functional>
+
 #include "core/Records.h"
 #include "engine/animation/Tween.h"
 #include "features/rewards/shop/UIShopPrice.h"
 #include "features/rewards/summon/UIGachaCardItem.h"
 #include "features/rewards/summon/UIGachaPanel.h"
-#include "player/KnownCharacters.h"
+#include "model/TempCharacterInfo.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -50,7 +52,9 @@ void UIGachaResultPanel::Play(const protocol::RewardResultInfo& reward, int draw
   Append(m_itemInfos, reward.AutoDismantleRewardInfos);
   for (const auto& node : {m_singleGo, m_multiGo, m_buttonBack, m_buttonOneMore, m_buttonTenMore, m_flash})
     node->Hide();
-  FillCards(KnownCharacters(reward.CharacterInfos));
+  auto characters = reward.CharacterInfos;
+  std::erase_if(characters, std::not_fn(IsKnownCharacter));
+  FillCards(characters);
   m_currency->SetInfo(UIGachaPanel::Currencies());
   BringToFront(UIType::kShop);
   Show();

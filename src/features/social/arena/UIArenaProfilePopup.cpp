@@ -8,7 +8,6 @@
 #include "features/social/arena/UIArenaFigure.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
-#include "player/KnownCharacters.h"
 #include "player/StageManager.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
 #include "ui/widgets/UIPlayerDeckPanel.h"
@@ -62,11 +61,10 @@ void UIArenaProfilePopup::SetDeckInfos(int party) {
 }
 
 void UIArenaProfilePopup::ShowMember(const protocol::DeckGameCharacterInfo& member) {
-  const auto record =
-      IsMine() ? OwnRecord(member.UID)
-               : FindBy(KnownCharacters(m_playerInfo->CharacterList), &protocol::GameCharacterInfo::UID, member.UID);
+  const auto record = IsMine() ? OwnRecord(member.UID)
+                               : FindBy(m_playerInfo->CharacterList, &protocol::GameCharacterInfo::UID, member.UID);
   const auto slot = static_cast<std::size_t>(member.Position);
-  if (!record || slot >= m_figures.size()) return;
+  if (!record || !IsKnownCharacter(record) || slot >= m_figures.size()) return;
   m_figures[slot]->ShowCharacter(record->DataID);
   m_textLevels[slot]->SetText(Format("Lv.{0}", std::max(record->Level, record->SyncLevel)));
 }
