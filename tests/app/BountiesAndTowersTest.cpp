@@ -34,7 +34,7 @@ class BountiesAndTowers : public StageTest {
 };
 
 TEST_F(BountiesAndTowers, ABountyIsWonUntilTheTicketsAreGoneAndMoreAreBought) {
-  Arrive(10103);
+  Arrive(10105);
   Enter("Bounties");
   Tap("m_buttonDisable");
   EXPECT_TRUE(person->Sees("Open on Mon, Wed, Fri, Sun."));
@@ -74,7 +74,7 @@ TEST_F(BountiesAndTowers, ABountyIsWonUntilTheTicketsAreGoneAndMoreAreBought) {
 }
 
 TEST_F(BountiesAndTowers, WhatTheServerWouldRefuseIsNotSentAndANewDayBringsTickets) {
-  Arrive(10103);
+  Arrive(10105);
   Player().BountyInfo->Ticket = 0;
   Player().BountyInfo->TicketBuyCount = 3;
   Enter("Bounties");
@@ -94,7 +94,7 @@ TEST_F(BountiesAndTowers, WhatTheServerWouldRefuseIsNotSentAndANewDayBringsTicke
 }
 
 TEST_F(BountiesAndTowers, ABountyThatClosesWhileThePartyIsChosenIsNotStarted) {
-  Arrive(10103);
+  Arrive(10105);
   Enter("Bounties");
   person->TapAt(person->Find("Wool in the Works").WorldRect().Center());
   Settle();

@@ -210,7 +210,7 @@ TEST_F(Cellars, ABattleStartsWithTheCarriedStatesAndCostsNothingWhenItIsLeft) {
   Player().DeckList.push_back(MakeRef(DeckInfo{DeckType::Preset01, Player().GetDeckInfo(DeckType::Chapter)->Deck}));
   Enter(1);
   LoadFirstPreset();
-  EXPECT_THAT(Placed(), ElementsAre(2, 3, 4, 5)) << "a preset does not bring back the fallen";
+  EXPECT_THAT(Placed(), ElementsAre(4, 3, 2, 5)) << "a preset does not bring back the fallen";
   EXPECT_THAT(TextOf("m_textInstanceBonusPowerPercentage"), testing::MatchesRegex(R"(\+[0-9]+\.[0-9]%)"));
   Tap("Fight!");
   EXPECT_NEAR(HealthOf(*Fighter(kParty, 1)), 0.25, 0.01);

@@ -67,43 +67,45 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
 
   Tap("Play");
   FollowLesson(StartType::kStageBattleBefore, 10102);
-  EXPECT_THAT(Placed(), ElementsAre(1, 4, 3, 2, 5));
-  person->DragOnto("BattlePreviewPlacements[3]", "BattlePreviewPlacements[1]");
+  EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5)) << "the sturdy one has come forward";
   WinAndGoHome();
   FollowLesson(StartType::kStageEndCampaign, 10103);
   Tap("OK");
   FollowLesson(StartType::kAutoBattleRewardPopupClose, 10103);
 
   WinStage();
+  const std::size_t met = Player().EncyclopediaInfo->CharacterEncInfoList.size();
   FollowLesson(StartType::kStageEndCampaign, 10104);
+  EXPECT_EQ(Player().EncyclopediaInfo->CharacterEncInfoList.size(), met + 1) << "somebody new has answered";
   Tap("Campaign");
   Tap("Play");
   Tap("Fight!");
   person->Wait(5);
   EXPECT_EQ(Battles().Manager().ActualBattleFrame, 0) << "the battle waits for its lesson";
   FollowLesson(StartType::kStageBattleStart, 10104);
+  EXPECT_TRUE(ClientDataManager::IsOnAutoBattle() && ClientDataManager::IsOnDoubleSpeed());
+  EXPECT_EQ(engine::Frames().TimeScale(), ClientDataManager::kFastSpeedTimescale);
   LeaveResult();
   FollowLesson(StartType::kStageEndCampaign, 10105);
   EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(3));
 
-  JumpToStage(10106);
-  WinStage();
-  FollowLesson(StartType::kStageEndCampaign, 10107);
-  JumpToStage(10110);
-  WinStage();
-  FollowLesson(StartType::kStageEndCampaign, 10201);
-  Tap("m_instanceStageIcons[0]");
-  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect)) << "the map is back at its first slot";
-
-  for (const int stage : {10202, 10205}) {
+  const std::pair<int, UIType> lastSteps[] = {{10105, UIType::kBounty},
+                                              {10106, UIType::kFacility},
+                                              {10110, UIType::kCharacterSelect},
+                                              {10202, UIType::kArena},
+                                              {10205, UIType::kLevelSync}};
+  for (const auto& [stage, leadsTo] : lastSteps) {
     JumpToStage(stage);
     WinStage();
-    FollowLesson(StartType::kStageEndCampaign, stage + 1);
+    FollowLesson(StartType::kStageEndCampaign, Player().GetCurrentStageID());
+    EXPECT_TRUE(Ui().IsOpen(leadsTo)) << stage;
   }
 
   EXPECT_FALSE(IsTutorialShowing());
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
     EXPECT_TRUE(playedSteps.contains(id)) << "step " << id;
+    EXPECT_TRUE(step.TouchContinue || Texts().GetString(step.TextID).find("Tap ") == std::string::npos)
+        << "step " << id;
     const bool isBeforeParty = step.StartType == static_cast<int>(StartType::kStageBattleBefore);
     EXPECT_FALSE(isBeforeParty && Data().DialogueDataStorage()->GetStartDialogueData(step.StartType, step.StartIndex));
   }
@@ -149,7 +151,7 @@ TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   Settle();
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
   person->Drag(placeOf("BattlePreviewPlacements[3]"), placeOf("BattlePreviewPlacements[1]"));
-  EXPECT_THAT(Placed(), ElementsAre(1, 4, 3, 2, 5));
+  EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5));
 }
 
 TEST_F(Lessons, WhatFollowsAVictoryComesAfterTheLoginOfANewDay) {

@@ -11,7 +11,7 @@ using enum MessageType;
 namespace {
 
 constexpr int kTamsin = 1;
-constexpr int kOdo = 2;
+constexpr int kHettie = 4;
 
 // What everybody plays every day: the campaign's next stage, a party, the battle, its reward.
 class MainRoad : public GameTest {
@@ -66,7 +66,7 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
 
   Tap("Play");
   Choose(kTamsin);
-  Choose(kOdo);
+  Choose(kHettie);
   Look("2-party");
   EXPECT_NE(TextOf("m_textTotalPower"), "0");
 
@@ -203,7 +203,7 @@ TEST_P(UnheardVictory, IsToldAgainAndPaysOnce) {
   Arrive(BeTwo);
   Tap("Play");
   Choose(kTamsin);
-  Choose(kOdo);
+  Choose(kHettie);
   Tap("Fight!");
   TakeRequests();
   server.Next({.What = GetParam()});

@@ -20,6 +20,7 @@ class PartyScreen : public GameTest {
       }
     });
     Tap("Play");
+    Drag(1, 3);  // as the lesson does
   }
   // Who stands where, by the number of his kind.
   static std::vector<int> Places() {

@@ -2,11 +2,13 @@
 
 #include <cmath>
 #include <functional>
+#include <set>
 
 #include "core/Clock.h"
 #include "core/Folders.h"
 #include "core/Records.h"
 #include "gamedata/tables/CharacterLevelData.h"
+#include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/DispatchData.h"
 #include "gamedata/tables/FacilityFarmData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -391,6 +393,18 @@ TEST_F(Play, ShopsTakeThePriceOnce) {
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopBuyCountNotAvailable);
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(Player.Ask(ShopBuyRequest{shop->ShopID, 0}), Reason::kShopExpired);
+}
+
+TEST_F(Play, NewHeroesAnswerWhileThePlayerHasMetFew) {
+  std::set<std::int32_t> met;
+  for (const auto& hero : Me->CharacterInfos) met.insert(hero->DataID);
+  const auto few = static_cast<std::size_t>(Data.CharacterShopDataStorage()->GetCharacterShopData(1)->MinCount);
+  ASSERT_LT(met.size(), few);
+  Give(ItemID::Cash, 150 * static_cast<std::int64_t>(few));
+  while (met.size() < few) {
+    const auto letter = Player.Get(CharacterShopBuyRequest{.CharacterShopID = 1})->RewardResult;
+    ASSERT_TRUE(met.insert(letter->CharacterInfos[0]->DataID).second);
+  }
 }
 
 TEST_F(Play, ALimitedCharacterShopEndsAtTheResetAndIsOfferedAnew) {

@@ -61,7 +61,7 @@ TEST_F(ServerSettings, AMistypedKeyOfAHeroIsNamedAndMakesNoAccount) {
 
 TEST_F(ServerSettings, TheRandomSourceDecidesWhichCharacterIsDrawn) {
   const server::ServerTables data(Settings.DesignData.string());
-  const auto shop = data.CharacterShopDataStorage()->GetCharacterShopData(1);
+  const auto shop = data.CharacterShopDataStorage()->GetCharacterShopData(2);
   auto rows = data.PackageDataStorage()->GetPackageDataList(shop->Package);
   std::erase_if(rows, [](const auto& row) { return row->Rate == 0; });
   SetScenario("<key>Items</key><dict><key>" + std::to_string(shop->CurrencyID) +
@@ -73,7 +73,7 @@ TEST_F(ServerSettings, TheRandomSourceDecidesWhichCharacterIsDrawn) {
   player.Join();
   player.Login();
   const auto drawn =
-      player.Get(CharacterShopBuyRequest{.CharacterShopID = 1, .IsTen = true})->RewardResult->CharacterInfos;
+      player.Get(CharacterShopBuyRequest{.CharacterShopID = 2, .IsTen = true})->RewardResult->CharacterInfos;
   ASSERT_EQ(drawn.size(), 10U);
   for (std::size_t i = 0; i < drawn.size(); ++i) {
     EXPECT_EQ(drawn[i]->DataID, (i % 2 == 0 ? rows.front() : rows.back())->ReceiveID) << i;

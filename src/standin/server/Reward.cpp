@@ -126,7 +126,10 @@ Reward& Reward::Package(std::int32_t packageID) {
 }
 
 Reward& Reward::OneOf(std::int32_t packageID) {
-  const auto& rows = m_turn.Data.PackageDataStorage()->GetPackageDataList(packageID);
+  return OneOf(m_turn.Data.PackageDataStorage()->GetPackageDataList(packageID));
+}
+
+Reward& Reward::OneOf(const List<Row<PackageData>>& rows) {
   const auto row = RandomUtility::PickWeighted(
       rows, [](const auto& candidate) { return candidate->Rate; }, m_turn.RandomSource);
   Require(!!row, Reason::kRewardInvalidID);

@@ -24,6 +24,7 @@ class Reward {
   // All rows of a package, or one of them drawn by weight.
   Reward& Package(std::int32_t packageID);
   Reward& OneOf(std::int32_t packageID);
+  Reward& OneOf(const List<Row<PackageData>>& rows);
   Reward& Info(const protocol::RewardInfo& info);  // of a mail or a shop
 
   // What is left of equipment and characters that the player gives away.

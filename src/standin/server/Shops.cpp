@@ -92,6 +92,18 @@ void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyR
   turn.Pay(shop.CurrencyID, CurrencyPriceOfDraws(shop, DrawsOf(request)));
 }
 
+// The shop's characters, or only those whom the player has never met while these are few.
+List<Row<PackageData>> DrawableCharacters(const Turn& turn, const CharacterShopData& shop) {
+  const auto& all = turn.Data.PackageDataStorage()->GetPackageDataList(shop.Package);
+  const auto& met = turn.Player.EncyclopediaInfo->CharacterEncInfoList;
+  if (std::ssize(met) >= shop.MinCount) return all;
+  auto unmet = all;
+  std::erase_if(unmet, [&met](const auto& row) {
+    return !!FindBy(met, &EncyclopediaCharacterInfo::CharacterDataID, row->ReceiveID);
+  });
+  return unmet.empty() ? all : unmet;
+}
+
 // Draws of a pickup shop count by themselves; all others earn the item Mileage.
 void CountMileage(Turn& turn, Reward& reward, const CharacterShopData& shop, std::int32_t draws) {
   if (IsPickupShop(InfoOf(turn, shop))) {
@@ -108,7 +120,7 @@ CharacterShopBuyResult CharacterShopBuy(Turn& turn, const CharacterShopBuyReques
   PayDraws(turn, *shop, request);
   const std::int32_t draws = DrawsOf(request);
   Reward reward(turn);
-  for (std::int32_t i = 0; i < draws; ++i) reward.OneOf(shop->Package);
+  for (std::int32_t i = 0; i < draws; ++i) reward.OneOf(DrawableCharacters(turn, *shop));
   CountMileage(turn, reward, *shop, draws);
   Achieve(turn, Feat::kCharacterShopDraw, draws);
   return {.RewardResult = reward.Result()};

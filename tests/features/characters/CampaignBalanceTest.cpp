@@ -88,6 +88,9 @@ TEST_F(CampaignBalance, NoPackageGivesASecondAccessory) {
 
 TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
   for (int stage = kFirstStage; stage < kFirstStage + 3; ++stage) EXPECT_EQ(Chance(stage, Mine, 1), 100) << stage;
+  Fighters asGiven = Mine;
+  std::swap(asGiven[1], asGiven[3]);
+  EXPECT_EQ(Chance(kFirstStage, asGiven, 1), 100);
 
   // Odo and Tock in front, and the healer between the others.
   const auto place = [this](std::initializer_list<std::size_t> heroes) {
@@ -101,7 +104,7 @@ TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
     EXPECT_GE(std::max(Chance(stage, oneWay, 1), Chance(stage, theOther, 1)), 40) << stage;
   }
 
-  // As they were given they need levels, and each is felt in the next fight.
+  // As the lesson leaves them they need levels, and each is felt in the next fight.
   int before = Chance(kLastStage, Mine, 1);
   EXPECT_LT(before, 40);
   for (int level = 2; level <= 6; ++level) {

@@ -118,6 +118,7 @@ class CampaignPlayer : Noon, public LocalGame {
     Do([](const Call<bool>& done) { Api().initNetwork(done); });
     Do([](const Call<bool>& done) { Api().InitLogin(done, 0); });
     for (const auto& place : Deck()->Deck) Mine.push_back(Player().GetCharacterInfo(place->UID));
+    std::swap(Mine[1], Mine[3]);
   }
 
   // Asks the server, and waits for the answer.
@@ -235,7 +236,7 @@ class CampaignPlayer : Noon, public LocalGame {
     return evening;
   }
 
-  Fighters Mine;  // as the server has placed them
+  Fighters Mine;  // as the lesson before 1-2 leaves them
   bool WearsEquipment = false;
 };
 
