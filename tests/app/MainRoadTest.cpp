@@ -177,14 +177,17 @@ TEST_F(MainRoad, WhoeverHasComeThisFarAnswersThePhoneAndChoosesAName) {
   });
   Fight();
   Tap("Onwards");
-  Look("permission");
-  person->Back();  // The key must not close the name popup behind the panel.
-  person->Wait(0.5f);
-  Tap("Allow");
   Look("name");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kNickname));
+  EXPECT_FALSE(person->Sees("Allow")) << "one question after the other";
   Tap("m_okOn");
   person->WaitFor([] { return !Ui().IsOpen(UIType::kNickname); });
+  Settle();
+  Look("permission");
+  person->Back();  // The key must not reach the game behind the panel.
+  person->Wait(0.5f);
+  EXPECT_FALSE(Ui().IsPopupOpened());
+  Tap("Allow");
 }
 
 TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {

@@ -34,6 +34,13 @@ const RegisterShortcut kQuick(ShortcutType::MainQuickAutoBattle,
 
 constexpr float kMarkerGap = 5;
 
+// The phone's question would lie on a lesson or on the question for a name, which open right after this screen.
+Task AskForNotifications() {
+  co_await NextFrame();
+  co_await Until([] { return !IsTutorialShowing() && !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kAccountLevelup); });
+  QORVNotificationManager::Instance()->RequestLocalPushAuthorization();
+}
+
 }  // namespace
 
 void UICampaign::Bind(Binder& b) {
@@ -67,9 +74,7 @@ void UICampaign::OnOpen() {
   OpenSubMenus(UIType::kCampaign);
   m_fastAutoBattleButtonGo->SetActive(!IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward));
   UpdateGuideMission();
-  if (Player().LastClearedStage > kLastStageWithoutNotifications) {
-    QORVNotificationManager::Instance()->RequestLocalPushAuthorization();
-  }
+  if (Player().LastClearedStage > kLastStageWithoutNotifications) Start(AskForNotifications());
 }
 
 void UICampaign::Close() {
