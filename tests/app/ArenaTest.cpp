@@ -136,7 +136,10 @@ TEST_F(InTheArena, APlayerDefendsAttacksTakesRevengeAndFightsWithThreeParties) {
   Tap("m_globalCard");
   Tap("m_buttonStart");
   Attack(4);
-  Form({{1, 2, 3}, {4, 5, 6}, {7, 8, 11}});
+  Choose({1, 2, 3});
+  Tap("Fight!");
+  EXPECT_EQ(Stage().CurrentPartyStageIndex, 1) << "the first empty party";
+  Form({{}, {4, 5, 6}, {7, 8, 11}});
   WinMatch("arena-global");
   EXPECT_EQ(OwnScore(), "1,020");
 

@@ -58,6 +58,14 @@ List<Ref<protocol::DeckInfo>> Presets() {
   return presets;
 }
 
+// -1: somebody stands in each.
+int FirstEmpty(const Parties& parties) {
+  for (int party = 0; party < parties.Count(); ++party) {
+    if (std::ranges::none_of(parties.At(party).Members(), [](const auto& member) { return !!member; })) return party;
+  }
+  return -1;
+}
+
 std::string TitleOf(const StageInfoData& stage) {
   if (IsTower(stage.StageType)) return Texts().GetString("mn_infinity_ui_01", stage.StageSubType);
   if (IsSideStory(&stage)) return Format("{0} {1}", TitleOfChapter(stage.ChapterNumber), NumberInChapter(stage.ID));
@@ -391,7 +399,13 @@ void UICharacterSelect::OnClickChangeParty() {
 // --- The ways out
 
 void UICharacterSelect::OnClickComplete() {
-  if (IsArenaStage()) return StartArenaMatch(m_parties);
+  if (IsArenaStage()) {
+    StartArenaMatch(m_parties);
+    // An empty party has refused the match, perhaps one out of sight.
+    const int empty = FirstEmpty(m_parties);
+    if (empty >= 0 && empty != m_parties.CurrentIndex()) OnToggleStage(empty);
+    return;
+  }
   Battles().RightSideParticipants.Clear();
   Battles().LeftSideParticipants = Party().ToParticipants();
   if (!Battles().CanStart()) return;
