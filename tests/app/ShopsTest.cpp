@@ -19,6 +19,7 @@
 using namespace game;
 using namespace protocol;
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::StartsWith;
 
@@ -178,7 +179,7 @@ TEST_F(Shops, OneFreePlaceIsEnoughForTenAndThenTheRosterMustGrow) {
   Tap("Send 10");
   SkipShow();
   Tap("Ten more");
-  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSlotExpand));
+  EXPECT_THAT(TextOf("m_textMessage"), HasSubstr("15 heroes share 6 places"));
   EXPECT_EQ(Held(ItemID::CharacterShopTicket), 10);
 }
 

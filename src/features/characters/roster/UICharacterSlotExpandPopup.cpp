@@ -15,6 +15,13 @@ const RegisterClass<UICharacterSlotExpandPopup> kClass;
 Cost Price() { return {ItemID::Cash, Player().GameConstants().CharacterInvenAddCash}; }
 int Room() { return Player().GameConstants().CharacterInvenAdd; }
 
+// Whoever wanted to send a letter comes here unasked, and must learn why.
+std::string Message() {
+  const std::ptrdiff_t heroes = std::ssize(Player().TempCharacterInfos);
+  if (heroes < Player().CharacterInven) return Texts().GetString("mn_character_43", Room());
+  return Texts().GetString("mn_character_full", heroes, Player().CharacterInven, Room());
+}
+
 void AddRoom() {
   Player().DecreaseItem(ItemID::Cash, Price().Amount, true);
   Player().CharacterInven += Room();
@@ -31,7 +38,7 @@ void UICharacterSlotExpandPopup::Bind(Binder& b) {
 }
 
 void UICharacterSlotExpandPopup::OpenInit() {
-  m_textMessage->SetText(Texts().GetString("mn_character_43", Room()));
+  m_textMessage->SetText(Message());
   m_textCurrentSlotNum->SetText(std::to_string(Player().CharacterInven));
   m_textNextSlotNum->SetText(std::to_string(Player().CharacterInven + Room()));
   m_textPriceValue->SetText(Format("<color=#{0}>{1:N0}</color>/{2:N0}", UICurrency::GetCurrencyColor(CanPay(Price())),
