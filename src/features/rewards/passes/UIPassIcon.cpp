@@ -54,7 +54,7 @@ void UIPassIcon::ShowTexts(const PassData& tier, int index) {
     const bool isChapter = tier.passGaugeType == PassGuageType::kChapter;
     m_textNumber->SetText(gauge);
     m_textLabel->SetText(
-        Texts().GetString(isChapter ? "premium_shop_pass_chapter_gauge" : "premium_shop_pass_infinity_gauge"));
+        Texts().GetString(isChapter ? "premium_shop_pass_chapter_gauge" : "premium_shop_pass_infinity_gauge", gauge));
   }
 }
 
