@@ -1,6 +1,7 @@
 #include "engine/Scene.h"
 
 #include "engine/FrameLoop.h"
+#include "engine/draw/Spreading.h"
 #include "engine/look/Blueprint.h"
 
 namespace engine {
@@ -18,6 +19,7 @@ Node& OpenScene(std::string_view blueprint) {
   if (Current()) Current()->Destroy();
   Node& scene = look.Spawn(Frames().Root());
   Current() = scene;
+  PaintNextFrameWhole();
   return scene;
 }
 

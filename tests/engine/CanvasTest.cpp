@@ -184,6 +184,10 @@ TEST(Textures, WaitForTheNextFrameWhenManyAreNew) {
   EXPECT_EQ(widthOf(spread, second, 1), 20);
   spread.EndFrame();
   EXPECT_EQ(widthOf(spread, first, 2), 40);
+  spread.EndFrame();
+  PaintNextFrameWhole();
+  EXPECT_EQ(widthOf(spread, first, 3), 60);
+  EXPECT_EQ(widthOf(spread, second, 3), 60) << "a new scene comes whole";
   SpreadPainting(false);
 }
 

@@ -139,6 +139,7 @@ Lives& AllLives() {
 // How painting goes on in this frame.
 struct Painting {
   bool IsSpread = false;
+  bool IsWhole = false;
   double Seconds = 0;
 };
 
@@ -148,11 +149,15 @@ Painting& ThisFrame() {
 }
 
 // Backgrounds and panels are larger and never wait: without them one would see what lies below.
-bool MustWait(int pixels) { return ThisFrame().IsSpread && ThisFrame().Seconds > kMostSeconds && pixels < kManyPixels; }
+bool MustWait(int pixels) {
+  const Painting& painting = ThisFrame();
+  return painting.IsSpread && !painting.IsWhole && painting.Seconds > kMostSeconds && pixels < kManyPixels;
+}
 
 }  // namespace
 
 void SpreadPainting(bool spread) { ThisFrame().IsSpread = spread; }
+void PaintNextFrameWhole() { ThisFrame().IsWhole = true; }
 
 void TellEnd(const Artwork& artwork) {
   if (AllLives().Shown.erase(artwork.Id()) > 0) AllLives().Ended.insert(artwork.Id());
@@ -265,6 +270,7 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
 void Textures::EndFrame() {
   ++m_frame;
   ThisFrame().Seconds = 0;
+  ThisFrame().IsWhole = false;
   if (const auto ended = TakeEnded(); !ended.empty()) {
     std::erase_if(m_entries, [&](const auto& one) {
       if (!ended.contains(one.first.Artwork)) return false;
