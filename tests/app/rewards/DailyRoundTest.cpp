@@ -84,7 +84,7 @@ class DailyRound : public RewardsTest {
 };
 
 TEST_F(DailyRound, EveryDotGoesOutWithItsClaimAndTheNextDayBringsNewOnes) {
-  Arrive(10102);
+  Arrive(10110);
   PlayTheFirstDay();
   const auto wealth = [] { return std::tuple(Player().Gold(), Player().Cash(), Player().TempCharacterInfos.size()); };
   const auto believed = wealth();

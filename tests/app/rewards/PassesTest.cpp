@@ -14,7 +14,7 @@ class Passes : public RewardsTest {
   void OpenWith(int passID, int gauge) {
     Start();
     ReachMainScene([=](Login& player) {
-      player.LastClearedStage = 10103;
+      player.LastClearedStage = 10201;
       for (const auto& pass : player.PassList) {
         pass->ReceivedFreeRewardList = pass->ReceivedPremiumRewardList = {pass->PassID * 100};
         if (pass->PassID == passID) pass->Guage = gauge;
@@ -93,7 +93,7 @@ TEST_F(Passes, TheDotShowsRightAfterTheBattleThatOpensThem) {
   Arrive(10102);
   EXPECT_FALSE(person->Sees(kPassDot));
   Ui().Close(UIType::kSideMenu);
-  Player().LastClearedStage = 10103;
+  Player().LastClearedStage = 10201;
   Ui().Open(UIType::kSideMenu);
   Settle();
   EXPECT_TRUE(person->Sees(kPassDot));

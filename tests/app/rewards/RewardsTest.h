@@ -15,7 +15,7 @@ class RewardsTest : public GameTest {
   static constexpr const char* kPassDot = "LeftTapUINotices[1]";
   static constexpr const char* kMailDot = "RightTapUINotices[0]";
 
-  void Arrive(int lastClearedStage = 10103) {
+  void Arrive(int lastClearedStage = 10201) {
     Start();
     ReachMainScene([=](Login& player) {
       player.LastClearedStage = lastClearedStage;
