@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
+#include "model/Nickname.h"
 #include "ui/TutorialHooks.h"
 
 using namespace game;
@@ -102,6 +103,9 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   }
 
   EXPECT_FALSE(IsTutorialShowing());
+  const int afterName = kNicknameStage + 1;
+  EXPECT_FALSE(Data().TutorialDataStorage()->GetTutorialData(static_cast<int>(StartType::kStageEndCampaign), afterName))
+      << "it would lie under the question for a name";
   for (const auto& [id, step] : Data().TutorialDataStorage()->TutorialDataDict()) {
     EXPECT_TRUE(playedSteps.contains(id)) << "step " << id;
     EXPECT_TRUE(step.TouchContinue || Texts().GetString(step.TextID).find("Tap ") == std::string::npos)
