@@ -166,7 +166,7 @@ TEST_F(Chapters, APlayerWhoHasFinishedTheCampaignCanStillLookAtIt) {
   EXPECT_EQ(StagesOnCard(), "8 9 10 - - ");
   EXPECT_TRUE(person->Sees("m_imageLines[1]") && !person->Sees("m_imageLines[2]"));
   Tap("m_contentTransform/3");
-  EXPECT_NEAR(ScrollPosition(), 0, 0.001f);
+  EXPECT_TRUE(person->Sees("m_stageTransform/10310"));
   Tap("Play");
   EXPECT_TRUE(SeesText("message_stage_limit_arrival"));
 }

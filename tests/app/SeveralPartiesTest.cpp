@@ -198,7 +198,7 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Choose({1});
   EXPECT_TRUE(person->Sees("This hero already fought in party 2."));
 
-  Tap("m_sortTogglesGo/stack/button");
+  Tap("filter-1");
   EXPECT_FALSE(person->Sees("m_filterMarks[4]")) << "one realm only";
   Tap("m_toggleDeck");
   Tap("m_toggleDeck");

@@ -147,6 +147,14 @@ TEST_F(ListTest, ItMayGrowWithItsEntries) {
   }
 }
 
+TEST_F(ListTest, AnyViewMayGrowWithItsContent) {
+  for (const auto& [content, height] : {std::pair{80.0f, 80.0f}, {400.0f, 250.0f}, {120.0f, 120.0f}}) {
+    person.Find("growing-content").SetHeight(content);
+    person.NextFrame();
+    EXPECT_EQ(person.Find("growing-view").Size().Y, height);
+  }
+}
+
 TEST_F(ListTest, AnIndexOutsideOfItThrows) {
   Numbers& list = lists.m_stack;
   list.Initialize(UpTo(2));

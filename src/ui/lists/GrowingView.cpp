@@ -9,18 +9,18 @@
 namespace game {
 namespace {
 
-// Makes a list as high as its entries, up to the limit; more than that scrolls.
+// Makes a list or another view as high as what it shows, up to the limit; more than that scrolls.
 //
 //   <list id="m_rewards" item="UIRewardItem" per-row="5" size="632 0" grows="330"/>
 class GrowingView : public engine::Component {
  public:
   void Read(engine::Attributes& in) override { in("grows", m_highest); }
   void OnLayout() override {
-    ListView& list = *GetNode().Get<ListView>();
-    const float height = std::min(list.View().Content().Size().Y, m_highest);
+    const float height = std::min(GetNode().Get<engine::ScrollView>()->Content().Size().Y, m_highest);
     if (GetNode().Size().Y == height) return;
     GetNode().SetHeight(height);
-    list.OnLayout();  // It has already laid out the rows that were in sight before.
+    // A list has already laid out the rows that were in sight before.
+    if (const auto list = GetNode().Get<ListView>()) list->OnLayout();
   }
 
  private:

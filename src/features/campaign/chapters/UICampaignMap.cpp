@@ -25,8 +25,8 @@ const RegisterShortcut kShortcut(ShortcutType::MainChapterMap, ShortcutType::Mai
 
 void UICampaignMap::Bind(Binder& b) {
   b("m_background", m_background)("m_textTitle", m_textTitle)("m_textChapterLabel", m_textChapterLabel);
-  b("m_scrollRect", m_scrollRect)("m_startRect", m_startRect)("m_endRect", m_endRect);
-  b("m_mapIconSpaceRect", m_mapIconSpaceRect)("m_pathOrigin", m_pathOrigin)("m_lineTransform", m_lineTransform);
+  b("m_scrollRect", m_scrollRect)("m_mapIconSpaceRect", m_mapIconSpaceRect)("m_pathOrigin", m_pathOrigin);
+  b("m_lineTransform", m_lineTransform);
   b("m_stageTransform", m_stageTransform)("m_playerIconTrasnform", m_playerIconTrasnform);
   b("m_myProfileTranform", m_myProfileTranform)("m_myProfileImage", m_myProfileImage);
   b("m_buttonBattleInfo", m_buttonBattleInfo)("UIStageIconPrefab", UIStageIconPrefab);
@@ -78,7 +78,6 @@ void UICampaignMap::CenterPath() {
   const Vec2 scale = m_pathOrigin->Scale();
   m_pathOrigin->SetOffset({-(left.Position.X + right.Position.X) / 2 * scale.X, 0});
   m_mapIconSpaceRect->SetHeight(-m_path.back().Position.Y * scale.Y);
-  for (const auto& spacer : {m_startRect, m_endRect}) spacer->SetHeight(m_scrollRect->GetNode().Size().Y / 2);
   GetNode().LayoutNow();
 }
 

@@ -42,8 +42,6 @@ class UICampaignMap : public Screen<UIType::kCampaignMap>, public StageStarter {
   Weak<Label> m_textTitle;
   Weak<Label> m_textChapterLabel;
   Weak<ScrollView> m_scrollRect;
-  Weak<Node> m_startRect;  // this spacer and the next let the first and the last stage reach the middle of the view
-  Weak<Node> m_endRect;
   Weak<Node> m_mapIconSpaceRect;
   Weak<Node> m_pathOrigin;  // the place of the first stage; the look enlarges all that lies on it
   Weak<Node> m_lineTransform;

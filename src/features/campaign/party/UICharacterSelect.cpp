@@ -30,6 +30,7 @@
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
+#include "ui/widgets/UIRealmFilter.h"
 #include "ui/widgets/UISetBonusRow.h"
 
 namespace game {
@@ -86,13 +87,13 @@ void UICharacterSelect::Bind(Binder& b) {
   b("SubChapterEnableObject", SubChapterEnableObject)("m_subChapterRewardGos", m_subChapterRewardGos, kStarMax);
   b("m_uiPackageRewardLayouts", m_uiPackageRewardLayouts, kStarMax);
   b("m_partyStageToggleBack", m_partyStageToggleBack)("m_partyEnableGos", m_partyEnableGos);
-  b("m_characters", m_characters)("m_presets", m_presets)("m_filterMarks", m_filterMarks, PartyRoster::kAllRealms);
+  b("m_characters", m_characters)("m_presets", m_presets)("m_filter", m_filter);
   b("m_dungeonCharacters", m_dungeonCharacters);
   b("m_textInstanceBonusPowerPercentage", m_textInstanceBonusPowerPercentage);
   b("m_sortTogglesGo", m_sortTogglesGo)("m_toggleDeck", m_toggleDeck)("m_presetsMark", m_presetsMark);
   b("m_noneDataGo", m_noneDataGo)("m_emptyGo", m_emptyGo);
   b.On("OnClickChangeParty", &UICharacterSelect::OnClickChangeParty);
-  b.On("OnClickSort", &UICharacterSelect::OnClickSort).On("OnClickFilter", &UICharacterSelect::OnClickFilter);
+  b.On("OnClickSort", &UICharacterSelect::OnClickSort);
   b.On("OnClickPresets", &UICharacterSelect::OnClickPresets).On("OnClickClearAll", &UICharacterSelect::OnClickClearAll);
   b.On("OnClickComplete", &UICharacterSelect::OnClickComplete).On("OnClickClose", &UICharacterSelect::OnClickClose);
   b.On("OnClickDeckSave", &UICharacterSelect::OnClickDeckSave);
@@ -101,6 +102,7 @@ void UICharacterSelect::Bind(Binder& b) {
 
 void UICharacterSelect::Initialize() {
   Ui().Answer<PartyRoute>(*this, &UICharacterSelect::Show);
+  m_filter->Clicked = [this](int realm) { OnClickFilter(realm); };
   const auto onClick = [this](const UICharacterSelectItem& tapped) { OnClickCharacter(*tapped.UICharacterItemData); };
   m_characters.WhenMade([onClick](UICharacterSelectItem& item) { item.Clicked = onClick; });
   m_dungeonCharacters.WhenMade([onClick](UIInstanceCharacterSelectItem& item) { item.Item().Clicked = onClick; });
@@ -227,7 +229,7 @@ void UICharacterSelect::OnClickBuffInfo() {
 void UICharacterSelect::ShowRoster() {
   static constexpr std::string_view kOrders[] = {"ui_battle_07", "ui_battle_09", "ui_battle_08"};
   SortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
-  ShowOnly(m_filterMarks, m_roster.Realm() - 1);
+  m_filter->SetRealm(m_roster.Realm());
   m_toggleDeck->SetActive(!IsPreset(CurrentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);

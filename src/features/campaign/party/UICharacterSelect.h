@@ -16,6 +16,7 @@ namespace game {
 class UIBattlePreviewPlacement;
 class UIPackageRewardLayout;
 class UIPartyStageToggleBack;
+class UIRealmFilter;
 class UISetBonusRow;
 
 // Every battle begins here, and every saved party is changed here: the player's party to the left, whom it will meet to
@@ -117,7 +118,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   PooledList<UICharacterSelectItem> m_characters;
   PooledList<UIInstanceCharacterSelectItem> m_dungeonCharacters;  // takes the place of m_characters in the dungeon
   PooledList<UICharacterDeckItem> m_presets;
-  List<Weak<Node>> m_filterMarks;  // by realm; the last one for all
+  Weak<UIRealmFilter> m_filter;
   Weak<Node> m_sortTogglesGo;
   Weak<Node> m_toggleDeck;  // to the saved parties and back
   Weak<Node> m_presetsMark;

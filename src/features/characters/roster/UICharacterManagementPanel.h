@@ -1,11 +1,11 @@
 #pragma once
 
 #include "features/characters/roster/CharacterMenuPanel.h"
-#include "features/characters/roster/UIRealmFilter.h"
 #include "features/characters/roster/UIRosterItem.h"
 #include "model/Item.h"
 #include "ui/kit/Kit.h"
 #include "ui/lists/PooledList.h"
+#include "ui/widgets/UIRealmFilter.h"
 
 namespace game {
 

@@ -8,7 +8,6 @@
 #include "battleview/CharacterInstanceManager.h"
 #include "core/Format.h"
 #include "engine/animation/Tween.h"
-#include "features/characters/roster/UIRealmFilter.h"
 #include "features/characters/sheet/UIGradeMark.h"
 #include "features/characters/strengthen/BulkStrengthening.h"
 #include "features/characters/strengthen/UICharacterStrengthenPopup.h"
@@ -22,6 +21,7 @@
 #include "ui/TutorialHooks.h"
 #include "ui/kit/TouchBlock.h"
 #include "ui/routes/InfoRoutes.h"
+#include "ui/widgets/UIRealmFilter.h"
 
 namespace game {
 namespace {

@@ -1,4 +1,4 @@
-#include "features/characters/roster/UIRealmFilter.h"
+#include "ui/widgets/UIRealmFilter.h"
 
 #include "gamedata/tables/CharacterData.h"
 
