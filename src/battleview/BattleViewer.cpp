@@ -3,6 +3,7 @@
 #include "battleview/EffectManager.h"
 #include "battleview/StageContent.h"
 #include "battleview/UIBattle.h"
+#include "battleview/UIBattlePlace.h"
 #include "battleview/UIBattleResult.h"
 #include "battleview/ViewerOfScene.h"
 #include "core/Log.h"
@@ -13,7 +14,6 @@
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "ui/UIManager.h"
-#include "ui/start/StageBackground.h"
 
 namespace game {
 namespace {
@@ -88,10 +88,8 @@ void BattleViewer::Play(int seed, const battle::BattleSetUp& setUp, std::functio
   m_stage->Begin();
 }
 
-// A stage without a place of its own is fought for in the town.
 void BattleViewer::ShowGround() const {
-  const std::string place = StagePicture();
-  m_background->SetPicture(place.empty() ? "bg_halvenor_square" : place);
+  m_background->SetPicture(PlaceOfBattle());
   m_ground->Show();
 }
 
@@ -140,16 +138,17 @@ void BattleViewer::Finish() {
 }
 
 void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {
-  if (const auto result = Ui().Open<UIBattleResult>()) {
-    const bool isHunt = game::Stage().StageType == StageType::kGuildHunt;
-    if (isHunt) {
-      result->SetGuildHuntResult(Overlay()->HuntProgressBar(), Manager().BattleLogger, reward);
-    } else {
-      result->SetResult(Manager().BattleLogger, reward);
-    }
-    Player().GiveReward(reward, /*isUpdate=*/isHunt, true);
+  const auto log = Manager().BattleLogger;
+  CleanUp(false);  // first: the result takes over the figures
+  const auto result = Ui().Open<UIBattleResult>();
+  if (!result) return;
+  const bool isHunt = game::Stage().StageType == StageType::kGuildHunt;
+  if (isHunt) {
+    result->SetGuildHuntResult(Overlay()->HuntProgressBar(), log, reward);
+  } else {
+    result->SetResult(log, reward);
   }
-  CleanUp(false);
+  Player().GiveReward(reward, /*isUpdate=*/isHunt, true);
 }
 
 }  // namespace game

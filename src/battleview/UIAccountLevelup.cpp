@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "battleview/RewardDrop.h"
+#include "battleview/UIBattlePlace.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "player/ClientDataManager.h"
@@ -10,6 +12,17 @@ namespace game {
 namespace {
 
 const RegisterClass<UIAccountLevelup> kClass;
+
+// Who fights for the player in the campaign.
+List<UIBattlePlace::Fighter> Party() {
+  List<UIBattlePlace::Fighter> party;
+  const auto deck = Player().GetDeckInfo(protocol::DeckType::Chapter);
+  for (const auto& member : deck ? deck->Deck : List<Ref<protocol::DeckGameCharacterInfo>>()) {
+    const auto hero = Player().GetCharacterInfo(member->UID.Str());
+    if (hero) party.push_back({hero->DataID()});
+  }
+  return party;
+}
 
 // What the way through these levels costs.
 int ExperienceFor(int fromLevel, int levels) {
@@ -24,8 +37,8 @@ int ExperienceFor(int fromLevel, int levels) {
 }  // namespace
 
 void UIAccountLevelup::Bind(Binder& b) {
-  b("m_textLevel", m_textLevel)("m_uiRewardGridController", m_uiRewardGridController);
-  b.On("OnClickClose", &UIAccountLevelup::OnClickClose);
+  b("m_place", m_place)("m_textLevel", m_textLevel)("m_uiRewardGridController", m_uiRewardGridController);
+  b.On("OnClickClose", &UIAccountLevelup::OnClickClose).On("OnClickScreen", &UIAccountLevelup::OnClickScreen);
 }
 
 void UIAccountLevelup::Initialize() { Ui().Answer<LevelUpRoute>(*this, &UIAccountLevelup::Show); }
@@ -41,6 +54,22 @@ void UIAccountLevelup::OnOpen() {
   m_textLevel->SetText(std::to_string(player.Level));
   player.DecreaseItem(ItemID::AccountEXP, consumed, true);
   PlaySound(SoundType::sfx_UI_levelup_account);
+  m_place->Gather(Party(), true);
+  m_celebration = Start(Celebrate());
+}
+
+Task UIAccountLevelup::Celebrate() {
+  const auto animator = GetNode().Get<Animator>();
+  co_await animator->PlayToEnd("Open");
+  animator->Play("Gifts");
+  co_await DropRewards(m_uiRewardGridController);
+}
+
+void UIAccountLevelup::OnClickScreen() {
+  if (!m_celebration.IsRunning()) return OnClickClose();
+  m_celebration.Stop();
+  GetNode().Get<Animator>()->Play("Idle");
+  DropRemainingRewards(*m_uiRewardGridController);
 }
 
 void UIAccountLevelup::OnClickClose() {
@@ -52,6 +81,7 @@ void UIAccountLevelup::OnClickClose() {
 
 void UIAccountLevelup::Close() {
   if (const auto endFunc = std::exchange(m_endFunc, {})) endFunc();
+  m_place->Part();
   Screen::Close();
 }
 

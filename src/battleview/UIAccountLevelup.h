@@ -9,6 +9,8 @@
 
 namespace game {
 
+class UIBattlePlace;
+
 // The account has reached a new level, perhaps several. What that gave waits in Player().LevelUpRewards, one entry a
 // level, until the player comes to rest: then whoever sees IsLevelUp() opens this screen.
 class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
@@ -25,10 +27,16 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  private:
   void OnOpen() override;
   void Show(const LevelUpRoute& route) { SetEndFunction(route.Then); }
+  // The number falls into its place, then the rewards.
+  Task Celebrate();
+  // A tap shortens that; the next one closes.
+  void OnClickScreen();
   void OnClickClose();
 
+  Weak<UIBattlePlace> m_place;
   Weak<Label> m_textLevel;
   UIRewardGridController m_uiRewardGridController;
+  TaskHandle m_celebration;
   std::function<void()> m_endFunc;
 };
 

@@ -2,9 +2,10 @@
 
 #include <utility>
 
-#include "battleview/CharacterInstanceManager.h"
+#include "battleview/RewardDrop.h"
 #include "battleview/StageContent.h"
 #include "battleview/UIBattleMissionLine.h"
+#include "battleview/UIBattlePlace.h"
 #include "battleview/UIGuildHuntProgressBar.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
 #include "battleview/arena/UIArenaBattleResultPanel.h"
@@ -42,20 +43,25 @@ bool ArePartiesLeft() {
   return Stage().isPartyStage && !Stage().IsAllClearPartyStage && Stage().StageType != StageType::kArena;
 }
 
-// Several of one kind are named once.
-List<std::string> NamesOfNewHeroes(const protocol::RewardResultInfo& reward) {
-  List<std::string> names;
-  for (const auto& hero : reward.CharacterInfos) {
+using Fighters = List<Ref<protocol::PlayLogGameCharacterInfo>>;
+
+// Several of one kind count once.
+List<int> NewHeroes(const Ref<protocol::RewardResultInfo>& reward) {
+  List<int> heroes;
+  if (!reward) return heroes;
+  for (const auto& hero : reward->CharacterInfos) {
     if (!IsKnownCharacter(hero) || hero->AutoDismantled) continue;
-    const auto name = Texts().GetString(Data().CharacterDataStorage()->GetCharacterData(hero->DataID)->Name);
-    if (!names.Contains(name)) names.push_back(name);
+    if (!heroes.Contains(hero->DataID)) heroes.push_back(hero->DataID);
   }
-  return names;
+  return heroes;
 }
 
 // A new hero is the greatest reward of all.
 std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
-  const auto names = reward ? NamesOfNewHeroes(*reward) : List<std::string>();
+  List<std::string> names;
+  for (const int hero : NewHeroes(reward)) {
+    names.push_back(Texts().GetString(Data().CharacterDataStorage()->GetCharacterData(hero)->Name));
+  }
   if (names.empty()) return Texts().GetString("ui_battle_rewards");
   if (names.size() == 1) return Texts().GetString("ui_battle_new_hero", names[0]);
   std::string allButLast = names[0];
@@ -69,21 +75,22 @@ void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
   b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("GuildHuntProgressBar", GuildHuntProgressBar);
-  b("m_heroPlaces", m_heroPlaces)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel", m_subChapterWinPanel);
+  b("m_place", m_place)("m_textNewHero", m_textNewHero)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel",
+                                                                                                m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
   b("m_uiArenaBattleResultPanel", m_uiArenaBattleResultPanel)("m_chapterEnableGos", m_chapterEnableGos);
   b("m_textPartiesWon", m_textPartiesWon)("m_textNextParty", m_textNextParty);
   b("m_textFailShortCut", m_textFailShortCut)("m_failMoveButtons", m_failMoveButtons);
   b.On("OnClickNext", &UIBattleResult::OnClickNext).On("OnClickRetry", &UIBattleResult::OnClickRetry);
   b.On("OnClickBattleReport", &UIBattleResult::OnClickBattleReport);
-  b.On("OnClickFailShortcut", &UIBattleResult::OnClickFailShortcut);
+  b.On("OnClickFailShortcut", &UIBattleResult::OnClickFailShortcut).On("OnClickScreen", &UIBattleResult::OnClickScreen);
 }
 
 void UIBattleResult::Close() {
   Ui().UpdateCurrency(true);
   const auto dismantled = std::exchange(m_autoDismantleItems, {});
   if (!dismantled.empty()) Ui().Open<UIGetItemPopup>()->SetAutoDismantleItems(dismantled);
-  for (const auto& hero : std::exchange(m_heroes, {})) hero->Destroy();
+  m_place->Part();
   Screen::Close();
 }
 
@@ -93,12 +100,12 @@ void UIBattleResult::SetResult(const Ref<battle::BattleLogger>& result, const Re
   m_battleLogger = result;
   m_autoDismantleItems.clear();
   ShowOutcome(result->IsLeftSideWin);
+  ShowParty(Player().PlayLog, result->IsLeftSideWin, reward);
   if (result->IsLeftSideWin) {
     ShowWin(reward);
   } else {
     ShowLoss();
   }
-  ShowHeroes();
 }
 
 void UIBattleResult::SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProgressBar,
@@ -127,10 +134,13 @@ void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& rewar
   m_subChapterWinPanel->Hide();
   PlaySound(isWin ? SoundType::sfx_UI_battle_exit_victory : SoundType::sfx_UI_battle_exit_defeat);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
+  ShowParty(Arenas().PlayLogs.back(), isWin, reward);
   m_uiArenaBattleResultPanel->SetInfo(isWin, reward);
+  m_celebration = Start(Celebrate(m_uiArenaBattleResultPanel->Rewards()));
 }
 
 void UIBattleResult::ShowOutcome(bool isWin) {
+  m_celebration.Stop();
   SoundManager::Instance()->StopBGM();
   WinObjects->SetActive(isWin);
   LoseObjects->SetActive(!isWin);
@@ -140,28 +150,31 @@ void UIBattleResult::ShowOutcome(bool isWin) {
   ShowPartiesLeft();
 }
 
-void UIBattleResult::ShowHeroes() {
-  for (std::size_t slot = 0; slot < m_heroPlaces.size(); ++slot) {
-    const auto& hero = m_battleLogger->LeftParticipants[slot];
-    const auto row = hero ? Data().CharacterDataStorage()->GetCharacterData(hero->CharacterInfo->DataID()) : nullptr;
-    m_heroPlaces[slot]->SetActive(static_cast<bool>(row));
-    if (!row) continue;
-    CharacterInstance& view = Characters().Create(*row, *m_heroPlaces[slot], row->Scale);
-    view.SetAnimation(m_battleLogger->IsLeftSideWin ? "Victory" : "Stun");
-    m_heroes.emplace_back(view);
+void UIBattleResult::ShowParty(const Ref<protocol::PlayLogInfo>& log, bool isWin,
+                               const Ref<protocol::RewardResultInfo>& reward) {
+  List<UIBattlePlace::Fighter> party;
+  for (const auto& fighter : log && log->Player ? log->Player->GameCharacterLogInfoList : Fighters()) {
+    if (IsKnownCharacter(fighter->GameCharacter)) party.push_back({fighter->GameCharacter->DataID, fighter->IsDead});
   }
+  m_place->Gather(party, isWin, NewHeroes(reward));
+  m_textNewHero->SetText(HeadingOf(reward));
 }
 
 void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   const bool isSideStory = Stage().StageType == StageType::kSubCampaignChapter;
   m_chapterWinPanel->SetActive(!isSideStory);
   m_subChapterWinPanel->SetActive(isSideStory);
-  if (isSideStory) return m_subChapterWinPanel->SetInfo();
+  if (isSideStory) {
+    m_subChapterWinPanel->SetInfo();
+    m_celebration = Start(Celebrate({}));
+    return;
+  }
   PlaySound(SoundType::sfx_UI_battle_exit_victory);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
   m_uiRewardGridController.SetData(reward);
   m_textRewards->SetText(HeadingOf(reward));
   m_missionBlock->SetMissionString(Player().GetBattleResultMission());
+  m_celebration = Start(Celebrate(m_uiRewardGridController));
 }
 
 void UIBattleResult::ShowLoss() {
@@ -171,6 +184,26 @@ void UIBattleResult::ShowLoss() {
     m_textFailShortCut[i]->SetTint(isLocked ? kLocked : kOpen);
     m_failMoveButtons[i]->SetActive(!isLocked);
   }
+}
+
+Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
+  m_rewardsToCome = rewards;
+  const auto animator = GetNode().Get<Animator>();
+  co_await animator->PlayToEnd("Open");
+  if (m_place->Welcome()) {
+    PlaySound(SoundType::sfx_UI_gacha_result_effect);
+    co_await animator->PlayToEnd("Join");
+  }
+  animator->Play("Gifts");
+  if (rewards) co_await DropRewards(rewards);
+}
+
+void UIBattleResult::OnClickScreen() {
+  if (!m_celebration.IsRunning()) return;
+  m_celebration.Stop();
+  m_place->Welcome();
+  GetNode().Get<Animator>()->Play("Idle");
+  if (m_rewardsToCome) DropRemainingRewards(*m_rewardsToCome);
 }
 
 // --- Where it leads

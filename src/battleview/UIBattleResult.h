@@ -1,10 +1,8 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "battle/BattleLogger.h"
-#include "battleview/CharacterInstance.h"
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
 #include "ui/kit/Kit.h"
@@ -14,6 +12,7 @@ namespace game {
 
 class UIArenaBattleResultPanel;
 class UIBattleMissionLine;
+class UIBattlePlace;
 class UIGuildHuntProgressBar;
 class UISubCampaignChapterBattleResult;
 
@@ -39,10 +38,12 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
 
   void ShowOutcome(bool isWin);
-  // The party on its feet, in high spirits or dizzy.
-  void ShowHeroes();
+  void ShowParty(const Ref<protocol::PlayLogInfo>& log, bool isWin, const Ref<protocol::RewardResultInfo>& reward);
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
   void ShowLoss();
+  // After the word of the outcome: whoever joins the party, then these rewards one by one. A tap shortens it.
+  Task Celebrate(Weak<ListView> rewards);
+  void OnClickScreen();
   void ShowPartiesLeft();
   void CloseAndOpenMain();
   void LeaveForStageScreen();
@@ -67,8 +68,10 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Label> m_textRewards;
   std::array<Weak<Label>, 2> m_textFailShortCut;
   std::array<Weak<Node>, 2> m_failMoveButtons;
-  std::array<Weak<Node>, battle::BattleLogger::kSlots> m_heroPlaces;
-  std::vector<Weak<CharacterInstance>> m_heroes;
+  Weak<UIBattlePlace> m_place;
+  Weak<Label> m_textNewHero;
+  Weak<ListView> m_rewardsToCome;
+  TaskHandle m_celebration;
   Ref<battle::BattleLogger> m_battleLogger;
   List<Ref<protocol::ItemInfo>> m_autoDismantleItems;
 };

@@ -23,9 +23,9 @@ class ArtTest : public ::testing::Test {
   Person m_person;
 };
 
-constexpr const char* kStates[] = {"Idle",       "Move",       "Death",   "Disappear", "Victory",
-                                   "Knockback",  "Knockdown",  "StandUp", "Freezing",  "Stun",
-                                   "Appearance", "SkillReady", "Attack",  "Skill",     "MainSkill"};
+constexpr const char* kStates[] = {"Idle",      "Move",    "Death",     "Disappear", "Victory",    "Knockback",
+                                   "Knockdown", "StandUp", "Freezing",  "Stun",      "Appearance", "SkillReady",
+                                   "Attack",    "Skill",   "MainSkill", "Sit",       "Beaten"};
 
 std::vector<std::string> FilesOf(const char* folder) {
   std::vector<std::string> names;

@@ -122,6 +122,33 @@ TEST_F(ResultTest, TheHeadingNamesEveryNewHeroOnce) {
   EXPECT_TRUE(person.Sees("Tamsin Peel joins you!")) << "the other one was seen off on arrival";
 }
 
+TEST_F(ResultTest, ATapBringsAllAtOnce) {
+  const auto battle = MakeRef<battle::BattleLogger>();
+  battle->IsLeftSideWin = true;
+  const auto reward = Reward(500);
+  reward->CharacterInfos = {MakeRef(protocol::GameCharacterInfo{.DataID = 1})};
+  Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+  person.Wait(0.2f);
+  EXPECT_FALSE(person.Sees("m_heroPlaces[0]")) << "the new hero comes later";
+  person.TapAt({0, 0});
+  EXPECT_TRUE(person.Sees("m_heroPlaces[0]/plain"));
+  person.Wait(0.3f);
+  EXPECT_EQ(person.Find("gifts").Alpha(), 1);
+  for (const auto* item : Ui().Get<UIBattleResult>()->GetNode().GetAllBelow<UIRewardItem>()) {
+    EXPECT_TRUE(!item->Data || item->IsVisible());
+  }
+}
+
+TEST_F(ResultTest, ThePartyLooksAsTheBattleHasLeftIt) {
+  for (const auto& [wins, pose] : {std::pair{true, "Victory"}, {false, "Beaten"}}) {
+    FightToTheEnd(wins);
+    person.WaitFor("UIBattleResult");
+    const auto party = Ui().Get<UIBattleResult>()->GetNode().GetAllBelow<CharacterInstance>();
+    EXPECT_TRUE(party.front()->IsPlaying(pose)) << pose;
+    Ui().Close(UIType::kBattleResult);
+  }
+}
+
 TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   FightToTheEnd(true);
   person.WaitFor("Onwards");

@@ -48,7 +48,10 @@ void ShowLastRound() {
 
 void ShowResult(std::initializer_list<bool> outcomes, int scoreChange) {
   MakeUpMatch(outcomes);
-  Arenas().SetCurrentBattleResult(SampleReward(), scoreChange, scoreChange, 27, 1064 - scoreChange);
+  Arenas().PlayLogs.back()->Player = SampleBattle(scoreChange > 0 ? 2 : StageManager::kPartySize)->Player;
+  const auto reward = SampleReward();
+  reward->CharacterInfos.clear();
+  Arenas().SetCurrentBattleResult(reward, scoreChange, scoreChange, 27, 1064 - scoreChange);
   Ui().Open<UIBattleResult>()->SetArenaResult(Arenas().CurrentRewardResult);
 }
 
@@ -57,8 +60,8 @@ void ShowDefeat() { ShowResult({true, false, false}, -10); }
 
 const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Variant = "arena", .Open = ShowLastRound, .Seconds = 1.1f},
-    {.Screen = UIType::kBattleResult, .Variant = "arena-won", .Open = ShowVictory},
-    {.Screen = UIType::kBattleResult, .Variant = "arena-lost", .Open = ShowDefeat},
+    {.Screen = UIType::kBattleResult, .Variant = "arena-won", .Open = ShowVictory, .Seconds = 2},
+    {.Screen = UIType::kBattleResult, .Variant = "arena-lost", .Open = ShowDefeat, .Seconds = 2},
 };
 
 }  // namespace

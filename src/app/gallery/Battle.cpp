@@ -44,17 +44,30 @@ void ShowCutIn() {
   Ui().Get<UIBattle>()->PlayCutscene(Battles().LeftSideParticipants.At(0)->BattleID);
 }
 
-void ShowVictory() {
-  Stage().SetCurrentStage(StageType::kChapter, StageManager::kFirstStageID, 0, false);
-  const auto battle = MakeRef<battle::BattleLogger>();
-  battle->IsLeftSideWin = true;
-  for (int slot = 0; slot < 5; ++slot) {
-    const auto hero = MakeRef<battle::BattleParticipant>();
-    hero->CharacterInfo = Player().TempCharacterInfos[static_cast<std::size_t>(slot)];
-    battle->AddParticipant(true, slot, hero);
-  }
-  Ui().Open<UIBattleResult>()->SetResult(battle, SampleReward());
+void ShowPause() {
+  ShowFight();
+  Ui().Get<UIBattle>()->OnBackPressed();
 }
+
+void ShowResult(bool isWin, int fallen, const Ref<protocol::RewardResultInfo>& reward) {
+  Stage().SetCurrentStage(StageType::kChapter, StageManager::kFirstStageID, 0, false);
+  Player().PlayLog = SampleBattle(fallen);
+  const auto battle = MakeRef<battle::BattleLogger>();
+  battle->IsLeftSideWin = isWin;
+  Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+}
+
+void ShowVictory() {
+  const auto reward = SampleReward();
+  reward->CharacterInfos.clear();
+  ShowResult(true, 1, reward);
+}
+void ShowNewHero() {
+  const auto reward = SampleReward();
+  reward->CharacterInfos.pop_back();
+  ShowResult(true, 0, reward);
+}
+void ShowDefeat() { ShowResult(false, StageManager::kPartySize, {}); }
 
 void ShowAccountLevelUp() {
   WhenClosed(UIType::kAccountLevelup, [level = Player().Level] {
@@ -69,8 +82,11 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Open = ShowFight},
     {.Screen = UIType::kBattle, .Variant = "cut-in", .Open = ShowCutIn},
     {.Screen = UIType::kBattle, .Variant = "hunt", .Open = ShowHunt},
-    {.Screen = UIType::kBattleResult, .Open = ShowVictory},
-    {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp},
+    {.Screen = UIType::kBattle, .Variant = "pause", .Open = ShowPause},
+    {.Screen = UIType::kBattleResult, .Open = ShowVictory, .Seconds = 2},
+    {.Screen = UIType::kBattleResult, .Variant = "new-hero", .Open = ShowNewHero, .Seconds = 1.7f},
+    {.Screen = UIType::kBattleResult, .Variant = "defeat", .Open = ShowDefeat},
+    {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp, .Seconds = 2},
 };
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 
 namespace game {
 namespace {
@@ -42,6 +43,16 @@ Ref<protocol::RewardResultInfo> SampleReward() {
     reward->ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = count}));
   }
   return reward;
+}
+
+Ref<protocol::PlayLogInfo> SampleBattle(int fallen) {
+  const auto party = MakeRef<protocol::PlayLogUserInfo>();
+  for (int slot = 0; slot < StageManager::kPartySize; ++slot) {
+    const auto& hero = Player().TempCharacterInfos[static_cast<std::size_t>(slot) + 2]->GameCharacterInfo;
+    party->GameCharacterLogInfoList.push_back(
+        MakeRef(protocol::PlayLogGameCharacterInfo{.GameCharacter = hero, .IsDead = slot < fallen}));
+  }
+  return MakeRef(protocol::PlayLogInfo{.Player = party});
 }
 
 void GoToTab(BottomToggleType tab) { Ui().Get<UIMain>()->OnClickBottomToggle(tab); }

@@ -36,6 +36,8 @@ List<GallerySample> SamplesOf(UIType screen);
 // --- What the samples of several features need
 // Two characters and three currencies.
 Ref<protocol::RewardResultInfo> SampleReward();
+// A party of five after a battle, some of whom have fallen.
+Ref<protocol::PlayLogInfo> SampleBattle(int fallen);
 // Switches to a tab of the main frame, as a tap does.
 void GoToTab(BottomToggleType tab);
 // Closes the campaign screen and the main frame, for a screen that takes their place.

@@ -54,9 +54,7 @@ void ShowGuest() {
 void ShowStars() {
   HaveStars({{40101, 1}});
   Stage().SetCurrentStage(StageType::kSubCampaignChapter, 40101, 0, false);
-  const auto party = MakeRef<protocol::PlayLogUserInfo>();
-  party->GameCharacterLogInfoList.assign(4, MakeRef<protocol::PlayLogGameCharacterInfo>());
-  Player().PlayLog = MakeRef(protocol::PlayLogInfo{.Player = party});
+  Player().PlayLog = SampleBattle(1);
   Player().ClearSendSubCampaignChapter(1, 40101);
   const auto battle = MakeRef<battle::BattleLogger>();
   battle->IsLeftSideWin = true;
@@ -69,7 +67,7 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kSubCampaignChapter, .Variant = "stages", .Open = ShowStages},
     {.Screen = UIType::kSubCampaignRewardInfo, .Open = ShowChestContents},
     {.Screen = UIType::kCharacterSelect, .Variant = "side-story", .Open = ShowGuest},
-    {.Screen = UIType::kBattleResult, .Variant = "stars", .Open = ShowStars},
+    {.Screen = UIType::kBattleResult, .Variant = "stars", .Open = ShowStars, .Seconds = 2},
 };
 
 }  // namespace

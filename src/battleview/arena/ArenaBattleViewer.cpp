@@ -52,10 +52,10 @@ engine::Task ArenaBattleViewer::EndRound(int sequence) {
 
 void ArenaBattleViewer::ShowResult() {
   Ui().Close(UIType::kBattle);
+  Battles().CleanUp(false);  // first: the result takes over the figures
   const auto reward = Arenas().CurrentRewardResult;
   Ui().Open<UIBattleResult>()->SetArenaResult(reward);
   Player().GiveReward(reward, true, true);
-  Battles().CleanUp(false);
 }
 
 }  // namespace game

@@ -17,6 +17,7 @@ class UIArenaBattleResultPanel : public Component {
   void Bind(Binder& b) override;
 
   void SetInfo(bool isWin, const Ref<protocol::RewardResultInfo>& reward);
+  Weak<ListView> Rewards() const { return m_rewardGridController; }
 
  private:
   enum Side : std::size_t { kPlayer = 0, kOpponent = 1 };
