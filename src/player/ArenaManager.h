@@ -58,8 +58,8 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   int CurrentResultRanking = 0;
   int CurrentTargetScore = 0;
 
-  // At every entry to the main scene too.
-  void Initialize() override;
+  // At every entry to the main scene: forgets what was fetched for the last one.
+  void StartOver();
   void SetArenaList(List<Ref<protocol::ArenaInfo>> arenas, List<Ref<protocol::ArenaRankingInfo>> myRankings);
   void SetCurrentArenaInfo(const Ref<protocol::ArenaInfo>& arena);
   // Takes the shown arena's new record after the list was fetched again.

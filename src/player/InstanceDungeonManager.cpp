@@ -37,7 +37,7 @@ int FittingPiece(int itemID, int equipType) {
 
 }  // namespace
 
-void InstanceDungeonManager::Initialize() {
+void InstanceDungeonManager::StartOver() {
   InstanceCampCharacterDict.Clear();
   InstanceDungeonInfo = {};
   IsInstanceTime = TimeUtility::ServerBaseUtcNow() > DateTime::From(2022, 10, 1);

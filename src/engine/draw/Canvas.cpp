@@ -5,7 +5,7 @@
 #include <cstring>
 #include <iterator>
 
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DrawThreads.h"
 
 namespace engine {
 namespace {

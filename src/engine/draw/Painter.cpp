@@ -7,8 +7,8 @@
 
 #include "engine/draw/Cairo.h"
 #include "engine/draw/DrawList.h"
-#include "engine/draw/Ended.h"
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DroppedTextures.h"
+#include "engine/draw/DrawThreads.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
@@ -28,7 +28,7 @@ PixelArea Rounded(const Rect& rect) {
 class SmoothPicture : public Artwork {
  public:
   SmoothPicture(CairoSurface pixels, Vec2 size) : m_pixels(std::move(pixels)), m_size(size) {}
-  ~SmoothPicture() override { TellEnd(*this); }
+  ~SmoothPicture() override { DropTextures(*this); }
   Vec2 NaturalSize() const override { return m_size; }
   void Paint(cairo_t* target, Vec2 size) const override {
     cairo_scale(target, size.X / cairo_image_surface_get_width(m_pixels.get()),

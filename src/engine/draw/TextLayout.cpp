@@ -10,7 +10,7 @@
 #include "core/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Cairo.h"
-#include "engine/draw/Ended.h"
+#include "engine/draw/DroppedTextures.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/RichText.h"
 
@@ -166,7 +166,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   m_size = {Units(box.width), Units(box.height)};
 }
 
-TextLayout::~TextLayout() { TellEnd(*this); }
+TextLayout::~TextLayout() { DropTextures(*this); }
 
 void TextLayout::SetRuns(std::string_view text) {
   // Pango takes nothing but whole characters, and other players' texts may hold anything.

@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "engine/draw/Cairo.h"
-#include "engine/draw/Ended.h"
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DroppedTextures.h"
+#include "engine/draw/DrawThreads.h"
 #include "engine/draw/Spreading.h"
 
 namespace engine {
@@ -125,15 +125,15 @@ void Cut(cairo_t* target, Vec2 size, float corner) {
   }
 }
 
-// The ids of artworks that have textures, and of those among them that have ended since.
-struct Lives {
+// The ids of artworks that have textures, and of those among them whose textures may go.
+struct UsedTextures {
   std::unordered_set<std::uint64_t> Shown;
-  std::unordered_set<std::uint64_t> Ended;
+  std::unordered_set<std::uint64_t> Dropped;
 };
 
-Lives& AllLives() {
-  static Lives* const lives = new Lives;  // texts may end after the program's last line
-  return *lives;
+UsedTextures& InUse() {
+  static UsedTextures* const used = new UsedTextures;  // texts may end after the program's last line
+  return *used;
 }
 
 // How painting goes on in this frame.
@@ -154,11 +154,11 @@ bool MustWait(int pixels) { return ThisFrame().IsSpread && ThisFrame().Seconds >
 
 void SpreadPainting(bool spread) { ThisFrame().IsSpread = spread; }
 
-void TellEnd(const Artwork& artwork) {
-  if (AllLives().Shown.erase(artwork.Id()) > 0) AllLives().Ended.insert(artwork.Id());
+void DropTextures(const Artwork& artwork) {
+  if (InUse().Shown.erase(artwork.Id()) > 0) InUse().Dropped.insert(artwork.Id());
 }
 
-std::unordered_set<std::uint64_t> TakeEnded() { return std::exchange(AllLives().Ended, {}); }
+std::unordered_set<std::uint64_t> TakeDropped() { return std::exchange(InUse().Dropped, {}); }
 
 // Fresh memory comes from the system page by page, and that can cost more than the painting. So up to 64 MB of what
 // dropped textures give back stay with the program for the next ones.
@@ -209,7 +209,7 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
   if (found == m_entries.end() && MustWait(key.Width * key.Height)) {
     static const Texture nothing;
     const auto isSame = [&key](const auto& one) { return one.first.Artwork == key.Artwork; };
-    const bool wasShown = AllLives().Shown.contains(key.Artwork);
+    const bool wasShown = InUse().Shown.contains(key.Artwork);
     found = wasShown ? std::find_if(m_entries.begin(), m_entries.end(), isSame) : m_entries.end();
     if (found == m_entries.end()) return nothing;
   } else if (found == m_entries.end()) {
@@ -221,7 +221,7 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
                             : Make(artwork, size, key, look, key.IsWhole ? kWhole : seen);
     found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
     ThisFrame().Seconds = before + ThreadSeconds() - start;
-    AllLives().Shown.insert(key.Artwork);
+    InUse().Shown.insert(key.Artwork);
     m_bytes += BytesOf(found->second.Made);
   }
   found->second.LastShown = m_frame;
@@ -265,9 +265,9 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
 void Textures::EndFrame() {
   ++m_frame;
   ThisFrame().Seconds = 0;
-  if (const auto ended = TakeEnded(); !ended.empty()) {
+  if (const auto dropped = TakeDropped(); !dropped.empty()) {
     std::erase_if(m_entries, [&](const auto& one) {
-      if (!ended.contains(one.first.Artwork)) return false;
+      if (!dropped.contains(one.first.Artwork)) return false;
       m_bytes -= BytesOf(one.second.Made);
       return true;
     });

@@ -10,18 +10,18 @@
 namespace engine {
 
 // Threads that help to draw. Between two frames they sleep: starting them anew each time took a twentieth of a frame.
-class Helpers {
+class DrawThreads {
  public:
-  static Helpers& Get();
-  ~Helpers();
+  static DrawThreads& Get();
+  ~DrawThreads();
 
   // Runs the same work on all threads, on the calling one too, and returns when everybody has ended it. One that wakes
   // up too late is not waited for, so the work must share itself out. Only the main thread calls this.
   void RunTogether(const std::function<void()>& work);
 
  private:
-  Helpers();
-  void Live();
+  DrawThreads();
+  void WaitForWork();
 
   std::mutex m_mutex;
   std::condition_variable m_begins;
