@@ -66,8 +66,8 @@ class LocalGame : public testing::Test {
   bool IsLoading = false;
 
  private:
-  using Managers =
-      game::ManagersInOrder<game::UserManager, game::PlayerManagers, game::NetworkManager, game::HalvenorNetworkManager>;
+  using Managers = game::ManagersInOrder<game::UserManager, game::PlayerManagers, game::NetworkManager,
+                                         game::HalvenorNetworkManager>;
 
   TempFolder m_folder;
 };
