@@ -36,9 +36,8 @@ class Buff {
   float Value;
 
   virtual bool IsOnlyOneBuff() const { return false; }
-  virtual const BattleCharacter* KnownCaster() const {
-    return nullptr;
-  }  // set by kinds that keep a pointer to their caster
+  // For kinds that keep a pointer to their caster.
+  virtual const BattleCharacter* KnownCaster() const { return nullptr; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
   // A kind without a tick of its own is recognised at its first tick, and not called again.

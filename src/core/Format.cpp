@@ -24,8 +24,8 @@ Decimal ToDecimal(double value, int significant) {
   Decimal result{.Negative = std::signbit(value), .Digits = {}, .Point = 0};
   const char* at = text.data();
   for (; *at != 'e' && *at != '\0'; ++at) {
-    if (*at >= '0' && *at <= '9')
-      result.Digits += *at;  // skips the decimal point, which the locale may have made a comma
+    // Skips the decimal point, which the locale may have made a comma.
+    if (*at >= '0' && *at <= '9') result.Digits += *at;
   }
   result.Point = std::atoi(at + 1) + 1;
   return result;

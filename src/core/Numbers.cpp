@@ -15,8 +15,7 @@ constexpr std::int32_t kHighest = std::numeric_limits<std::int32_t>::max();
 
 template <class Real>
 std::int32_t TruncateReal(Real value) {
-  if (std::abs(value) < static_cast<Real>(2147483648.0))
-    return static_cast<std::int32_t>(value);  // true for nearly all values
+  if (std::abs(value) < static_cast<Real>(2147483648.0)) return static_cast<std::int32_t>(value);  // nearly all
   if (std::isnan(value)) return 0;
   return value < 0 || std::isinf(value) ? kLowest : kHighest;
 }

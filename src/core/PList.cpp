@@ -127,9 +127,7 @@ const PList& PValue::AsDict() const {
 }
 
 pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
-  constexpr unsigned kFlags =
-      pugi::parse_default |
-      pugi::parse_embed_pcdata;  // puts the text of most elements into their own node, which saves a node each
+  constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // saves a node for most elements
   const pugi::xml_parse_result result = document.load_buffer_inplace(xml.data(), xml.size(), kFlags);
   if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
   const pugi::xml_node dict = document.child("plist").child("dict");
