@@ -20,7 +20,7 @@ class GrowingView : public engine::Component {
     const float height = std::min(list.View().Content().Size().Y, m_highest);
     if (GetNode().Size().Y == height) return;
     GetNode().SetHeight(height);
-    list.OnLayout();  // It has already laid out the rows that were in sight before.
+    list.OnLayout();  // the list has already placed the rows that were visible before
   }
 
  private:
