@@ -102,8 +102,8 @@ void StartCampaign() {
 
 engine::Task Prepare(StepDone done) {
   Tutorials().InitTutorialManager();
-  InstanceDungeonManager::Instance()->Initialize();
-  ArenaManager::Instance()->Initialize();
+  InstanceDungeonManager::Instance()->StartOver();
+  ArenaManager::Instance()->StartOver();
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   Player().UpdateTotalPower();
   SetBgPos(BgPosType::kMain, true);

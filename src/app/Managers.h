@@ -2,20 +2,13 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
-#include "core/Living.h"
+#include "core/ManagersInOrder.h"
 #include "features/campaign/story/DialogManager.h"
 #include "features/campaign/tutorial/TutorialManager.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkManager.h"
-#include "player/ArenaManager.h"
-#include "player/AttendanceManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "shell/AssetBundleDownLoader.h"
 #include "shell/QORVAnalytics.h"
 #include "shell/QORVCrashReport.h"
@@ -40,11 +33,10 @@ namespace game {
 
 // All of a running game. Each may ask those before it from the start, and all others as soon as a scene is shown.
 using Managers =
-    Living<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager, SoundManager,
-           SpriteManager, AssetBundleDownLoader, StageManager, ClientDataManager, PassManager, AttendanceManager,
-           GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager, EffectManager,
-           CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager, ScreenManager,
-           UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager, TutorialManager, ADManager,
-           QORVCrashReport, QORVAnalytics, QORVSocial, QORVPush>;
+    ManagersInOrder<StringBagStorage, UserManager, QualityManager, LogicDataManager, SystemManager, SceneManager,
+                    SoundManager, SpriteManager, AssetBundleDownLoader, PlayerManagers, EffectManager,
+                    CharacterInstanceManager, QORVNotificationManager, NetworkManager, HalvenorNetworkManager,
+                    ScreenManager, UIManager, PlatformManager, EventPopupManager, ShortcutManager, DialogManager,
+                    TutorialManager, ADManager, QORVCrashReport, QORVAnalytics, QORVSocial, QORVPush>;
 
 }  // namespace game

@@ -37,13 +37,13 @@ float DefenceAgainst(AttackType attack, const BattleCharacter& defender) {
   }
 }
 
-// What the defence leaves of an attack of this strength.
+// The factor that the defence leaves of an attack of this strength.
 float DefenceFactor(float defence, float attack, float defenceConstant) {
   const float share = 1.0F / attack / defenceConstant;
   return Larger(1.0F - defence * share, kLowestDefenceFactor);
 }
 
-// Who takes half of the damage, or nullptr.
+// The character that takes half of the defender's damage, or nullptr.
 BattleCharacter* ProtectorOf(const BattleCharacter& defender) {
   BattleCharacter* const protector = defender.Defender;
   const bool counts = protector && protector != &defender && !protector->IsDead() && protector->Targetable();
@@ -91,7 +91,7 @@ class Area {
   }
 
   Vector2 m_center;
-  float m_radius = -1;  // holds nobody
+  float m_radius = -1;  // without a radius the area is empty
   bool m_isBox = false;
   Vector2 m_low;
   Vector2 m_high;
@@ -157,7 +157,7 @@ bool BattleManager::AttackTarget(BattleCharacter& attacker, BattleCharacter& def
 bool BattleManager::Strike(BattleCharacter& attacker, BattleCharacter& defender, const Skill& skill) {
   const SkillData& row = skill.LogicData;
   const float base = attacker.SkillBaseValue(row.BaseStatus);
-  // Also for not-a-number. A skill that only pushes always hits.
+  // This holds for not-a-number too. A skill that only pushes always hits.
   if (!(base > 0 && row.SkillDamage > 0)) return skill.NextHitActionType() != HitActionType::None;
 
   bool defenderHasTempStats = false;
@@ -231,7 +231,7 @@ void BattleManager::PublishHit(EventType type, const BattleCharacter& attacker, 
   Publish(type, attacker, defender.BattleID, damage, defender.CurrentHP(), effect, dealt);
 }
 
-// Nothing is rolled but luck, and no passive hears of it. The strength is the stat's own, whatever the hit did.
+// Only luck is rolled, and no passive is called. The strength is that of the stat, whatever the hit did.
 void BattleManager::ReflectDamage(BattleCharacter& reflector, BattleCharacter& attacker) {
   const float strength = reflector.GetCurrentStatValue(StatType::DmgReflect);
   if (!(strength > 0) || attacker.IsDead()) return;
@@ -269,7 +269,7 @@ void BattleManager::HealTarget(BattleCharacter& healer, BattleCharacter& target,
   const int effect = GetEffectType(AttackType::Heal, &skill, false);
   Publish(EventType::Heal, healer, target.BattleID, amount, target.CurrentHP(), effect, ToInt(healed));
   if (isFirstHit) skill.ApplyCurrentTargetBuffTo(target);
-  // Whoever is already dying cannot be healed any more, and dies now.
+  // A target that is already dying cannot be healed any more, and dies now.
   if (target.CurrentHP() <= 0) target.NextState = CharacterState::Dead;
 }
 

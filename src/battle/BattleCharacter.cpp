@@ -21,7 +21,7 @@ constexpr bool IsHitActionState(CharacterState state) {
   return state >= CharacterState::Knockback && state <= CharacterState::Stun;
 }
 
-// No targeting, no skill and no movement of its own.
+// Whether the state stops the character from choosing targets, using skills and moving.
 constexpr bool IsHeld(CharacterState state) { return IsHitActionState(state) && state != CharacterState::StandUp; }
 
 constexpr StatLayer LayerFor(StatLayer flat, bool isRate) { return isRate ? RateOf(flat) : flat; }
@@ -106,7 +106,7 @@ void BattleCharacter::SetSynergyStats(const BuffAmounts& amounts) {
   }
 }
 
-// What was read before of MaxHP and PixelPerFrame stays until a stat is added or removed the next time.
+// Values of MaxHP and PixelPerFrame that were read before stay until a stat is added or removed the next time.
 void BattleCharacter::EquipItem(const BuffAmounts& itemBuffs) {
   for (const auto& [buffId, amount] : itemBuffs) {
     const auto row = Manager.Data().BuffDataStorage()->GetBuffData(buffId);
@@ -211,7 +211,7 @@ int BattleCharacter::Damage(int atkValue) {
   return std::max(taken + m_currentHP, 0);
 }
 
-// Barriers give way in order of their arrival. Answers what they took.
+// Barriers are used up in the order in which they came. Returns the damage that they took.
 int BattleCharacter::DamageBarriers(int atkValue) {
   if (!HasAnyBuff(BuffType::Barrier)) CurrentBarrier = 0;
   WakeBuffs();
@@ -258,7 +258,7 @@ void BattleCharacter::Notify() {
   if (UpdateCharacterStatusButton) UpdateCharacterStatusButton();
 }
 
-// Something about the character has changed on which a skill may wait, its own or a partner's.
+// Called when something about the character has changed for which a skill may wait, its own or a partner's.
 void BattleCharacter::Wake() {
   Rest.End();
   Manager.WakePartnersOf(*this);
@@ -380,7 +380,7 @@ void BattleCharacter::InjectionProcess() {
 
 // --- Movement
 
-// It runs in nearly every turn, so it is inline and stands in the file of Process.
+// Called in nearly every turn, so it is inline and stands in the file of Process().
 inline void BattleCharacter::UpdateLookAt() {
   const BattleCharacter* target = PickedSkill ? PickedSkill->MainTarget : nullptr;
   if (target) {

@@ -132,7 +132,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   int ProcessPauseRemainCount = 0;  // frames left in state StandUp
 
   int MaxRage = 0;
-  // Called after each change of HP, rage, state or buffs.
+  // Called after each change of HP, rage, state or buffs. The battle's screen sets it.
   mutable std::function<void()> UpdateCharacterStatusButton;
 
   virtual void Process();  // the character's turn in one frame
@@ -140,9 +140,9 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   virtual bool IsSummoned() const { return false; }
 
   bool IsDead() const { return State == CharacterState::Dead; }
-  // Dead, out of battle or dying: nobody aims at it.
+  // Dead, out of battle or dying: nobody aims at such a character.
   bool IsGone() const { return IsDead() || State == CharacterState::BattleOut || State == CharacterState::NearDead; }
-  // May be aimed at, although a Dead one answers true as well.
+  // Whether others may aim at it. A dead character answers true as well.
   bool Targetable() const;
   // Everybody at whom this character, its skills and its buffs point. May have nullptr and the same one twice.
   virtual std::vector<const BattleCharacter*> KnownCharacters() const;
@@ -174,9 +174,9 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   int CurrentRage() const { return m_currentRage; }
   void SetRage(int value);
   void AddRage(int value);  // stays between 0 and MaxRage
-  // Through barriers and HP. Answers what was really taken, without overkill.
+  // Takes damage through barriers and HP. Returns what was really taken, without the part beyond 0 HP.
   int Damage(int atkValue);
-  // Answers what was really healed.
+  // Returns the HP that were really healed.
   float Heal(float value);
   bool AttackedBySomeone() const { return m_attackedBySomeone; }
 
@@ -186,7 +186,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
     return stat == StatType::HP ? static_cast<float>(m_currentHP) : Stats.Total(stat);
   }
   float GetMaxStatValue(StatType stat) const { return Stats.Total(stat); }
-  // The layer is the flat one; a rate goes to the one beside it.
+  // Names the flat layer; a rate goes to the layer that stands beside it.
   void AddStat(StatLayer layer, StatType stat, float value, bool isRate);
   void RemoveStat(StatLayer layer, StatType stat, float value, bool isRate);
   void ClearTempStatValues();
@@ -209,7 +209,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
   void SetAllBuffExpire(int polarity, const Buff* exceptBuff = nullptr);
   void ReCalculateCurrentState();  // after an out-of-battle buff has come or gone
-  // Every buff of the type, active or not, in order of arrival.
+  // Looks at every buff of the type, active or not, in the order in which they came.
   bool HasAnyBuff(BuffType type) const;
   bool IgnoresDamage() const { return HasBuff(BuffType::IgnoreDamage) || HasBuff(BuffType::Invincible); }
   int& BuffStackCount(int buffId);  // how many buffs of one id may be active at once; made as 0
@@ -225,7 +225,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 
  protected:
-  // Without stats, skills and slot: a projectile.
+  // For a projectile, which has no stats, skills or slot.
   BattleCharacter(BattleManager& manager, const CharacterData& row, const StatusData* status);
 
  private:

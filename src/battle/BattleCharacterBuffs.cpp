@@ -86,14 +86,14 @@ void BattleCharacter::StepDueBuffs() {
   for (BuffStack& stack : m_buffStacks) {
     if (stack.Buffs.empty()) continue;
     if (isOutOfBattle && stack.BuffID != kBattleOutBuffID) {
-      ++stack.CountedStep;  // its time stands still
+      ++stack.CountedStep;  // the stack's time stands still
     } else if (stack.DueStep <= m_buffStep || kLeavesNothingOut) {
       activeBuffEnded |= StepStack(stack);
     }
     m_dueBuffStep = std::min(m_dueBuffStep, stack.DueStep);
   }
   if (activeBuffEnded) Notify();
-  if (HasBuff(BuffType::BattleOut)) m_dueBuffStep = 0;  // the time of the others must be stopped in every step
+  if (HasBuff(BuffType::BattleOut)) m_dueBuffStep = 0;  // the time of the other buffs is stopped in every step
 }
 
 // Answers whether an active buff has ended.
@@ -114,7 +114,7 @@ void BattleCharacter::CountUpTo(int step, BuffStack& stack) {
   stack.CountedStep = step;
 }
 
-// Whatever may end a buff before its time calls this: all stacks are due in their next step.
+// Must be called by whatever may end a buff before its time: all stacks are then due in their next step.
 void BattleCharacter::WakeBuffs() {
   for (BuffStack& stack : m_buffStacks) stack.DueStep = 0;
   m_dueBuffStep = 0;
@@ -166,7 +166,7 @@ bool BattleCharacter::HasAnyBuff(BuffType type) const {
          std::any_of(m_buffs.begin(), m_buffs.end(), [type](const Buff* buff) { return buff->Type == type; });
 }
 
-// They end at their next step.
+// The buffs end at their next step.
 void BattleCharacter::SetAllBuffExpire(int polarity, const Buff* exceptBuff) {
   WakeBuffs();
   for (const BuffStack& stack : m_buffStacks) {

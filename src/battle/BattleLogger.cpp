@@ -29,7 +29,7 @@ std::int64_t Greatest(const BattleLogger::Totals& totals) {
   return greatest;
 }
 
-// Who stands for the enemy in the play log.
+// The enemy as the play log names him.
 struct EnemyFace {
   int CharacterID = 0;
   int Level = 0;

@@ -42,7 +42,7 @@ bool BattleManager::Process() {
   for (BattleCharacter* character : TotalCharacters) {
     if (character->IsRemovedFromBattle) continue;
     character->Process();
-    // Whoever is killed in this frame still counts: deaths come at its end.
+    // A character that is killed in this frame still counts, since deaths take effect at its end.
     if (!character->IsDead()) ++(character->Side == 1 ? leftAlive : rightAlive);
   }
   if (State == BattleManagerState::Enter) {
@@ -78,7 +78,7 @@ void BattleManager::Begin() {
   State = m_useEnterState ? BattleManagerState::Enter : BattleManagerState::Battle;
 }
 
-// Whoever has not arrived yet is put in its place.
+// Characters that have not arrived yet are put in their places.
 void BattleManager::StartFighting() {
   for (BattleCharacter* character : TotalCharacters) {
     character->Position = character->BattleStartPosition;
@@ -224,7 +224,7 @@ void BattleManager::FreeForgotten() {
   std::erase_if(m_characters, [&](const auto& character) { return !isKnown(character.get()); });
 }
 
-// Only for one that nobody can have aimed at: the idle battle launches thousands of projectiles an hour.
+// Only for a projectile at which nobody can have aimed: the idle battle launches thousands of them an hour.
 void BattleManager::Free(const BattleCharacter& character) {
   const auto owned = std::find_if(m_characters.rbegin(), m_characters.rend(),
                                   [&](const auto& known) { return known.get() == &character; });

@@ -134,7 +134,7 @@ class BattleManager {
 
   void Publish(BattleLog::EventType type, const BattleCharacter& owner, double value1 = 0, double value2 = 0,
                double value3 = 0, double value4 = 0, double value5 = 0);
-  // Comes when so many frames of fighting have passed.
+  // Publishes the event when so many frames of fighting have passed.
   void AddDelayedBattleLog(int afterFrame, const BattleLog& event);
 
   // --- Places (BattleTargets.cpp)
@@ -166,7 +166,7 @@ class BattleManager {
   using Line = std::vector<BattleCharacter*>;
   struct AffectedCharacters {
     std::vector<BattleCharacter*> Targets;
-    std::vector<BattleCharacter*> Others;  // in the area too, but on the side that the skill is not for
+    std::vector<BattleCharacter*> Others;  // characters in the area on the side that the skill is not for
   };
 
   // --- Set-up
@@ -221,9 +221,9 @@ class BattleManager {
   const Vector2 m_bottomLeft;
   const Vector2 m_topRight;
 
-  std::vector<std::shared_ptr<BattleCharacter>> m_characters;  // owns all whom anybody may still point at
+  std::vector<std::shared_ptr<BattleCharacter>> m_characters;  // owns all characters at which anybody may still point
   std::vector<BattleCharacter*> m_removeListAfterProcess;
-  std::vector<BattleCharacter*> m_partnerWatchers;  // they have a skill for a partner's low life
+  std::vector<BattleCharacter*> m_partnerWatchers;  // characters with a skill that waits for a partner's low life
   std::array<std::array<Line, 2>, 2> m_lines;       // side, then front and rear
   std::map<int, std::vector<BattleLog>> m_delayedBattleLogs;
   int m_battleID = 1;  // the last one given

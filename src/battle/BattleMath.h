@@ -11,7 +11,7 @@ namespace game::battle {
 // A battle gives the same numbers on every machine only where floats are plain IEEE single precision.
 static_assert(FLT_EVAL_METHOD == 0 && std::numeric_limits<float>::is_iec559);
 
-// std::min and std::max treat not-a-number each in their own way, and so do processors.
+// Used in place of std::min and std::max, which treat not-a-number differently on different processors.
 constexpr float Larger(float a, float b) { return a > b ? a : b; }
 constexpr float Smaller(float a, float b) { return a < b ? a : b; }
 constexpr float Clamped(float value, float min, float max) { return value < min ? min : value > max ? max : value; }
@@ -34,7 +34,7 @@ constexpr Vector2 kDown{0, -1};
 
 inline float Length(Vector2 v) { return std::sqrt(v.x * v.x + v.y * v.y); }
 inline float Distance(Vector2 a, Vector2 b) { return Length(a - b); }
-// No direction at all for a vector that is as good as zero.
+// A vector of nearly no length gives (0, 0).
 inline Vector2 Normalized(Vector2 v) {
   const float length = Length(v);
   return length > 0.00001F ? Vector2{v.x / length, v.y / length} : Vector2{};

@@ -22,7 +22,7 @@ struct BattleParticipant {
   float StartRageRatio = 0;
   bool IsBossType = false;
 
-  // What a stage's monster wears. Item ids without a row are left out.
+  // The equipment of a stage's monster. Item ids without a row are left out.
   void CreateEquipItemInfosForMonster(const LogicDataManager& data, const StageMonsterData& monster);
 };
 

@@ -48,7 +48,7 @@ class BattleServices {
   virtual void DropCarriedStates(const List<Ref<protocol::InstanceCharacterPlayInfo>>&) {}
   virtual BuffAmounts DungeonItemBuffs(const CharacterData&, int /*line*/) const { return {}; }
 
-  // For the play log.
+  // The opponent that the play log of an arena battle names.
   virtual Ref<protocol::UserBasicInfo> ArenaOpponent() const { return {}; }
   virtual std::string CharacterName(const CharacterData&) const { return {}; }
   virtual std::string ClientVersion() const { return {}; }

@@ -60,7 +60,7 @@ void BattleManager::Initialize() {
   Random.InitSeed(CurrentRandomSeed);
 }
 
-// A logger that nobody keeps leaves its memory to the next one.
+// Reuses the memory of the last logger if nobody keeps it.
 void BattleManager::StartLogger() {
   std::vector<BattleLog> memory;
   if (BattleLogger && BattleLogger.Shared().use_count() == 1) memory.swap(BattleLogger->battleLogs);
@@ -165,7 +165,7 @@ BattleCharacter* BattleManager::CreateCharacter(TempCharacterInfo& info, int sid
   return Join(std::move(character));
 }
 
-// Far enough away to arrive when the fighting starts.
+// The character starts so far away that it arrives when the fighting starts.
 BattleCharacter* BattleManager::CreateCharacterFromOutside(TempCharacterInfo& info, int side, Vector2 position,
                                                            int slot) {
   BattleCharacter* character = CreateCharacter(info, side, position, slot);

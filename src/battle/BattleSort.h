@@ -54,7 +54,7 @@ class BattleSorter {
     Order(low, high);
     Order(middle, high);
     std::swap(At(middle), At(high - 1));
-    const T& pivot = At(high - 1);  // the scans below never move it
+    const T& pivot = At(high - 1);  // the loops below never move it
     int left = low;
     int right = high - 1;
     for (;;) {

@@ -57,7 +57,7 @@ BattleCharacter* PickHighest(const std::vector<BattleCharacter*>& characters, Ac
   return PickBest(characters, accept, best, keyOf, std::greater<>());
 }
 
-// Draws only when there is somebody to choose from.
+// A random number is drawn only when there is somebody to choose from.
 template <class Accept>
 BattleCharacter* PickRandom(BattleRandomGenerator& random, const std::vector<BattleCharacter*>& characters,
                             Accept accept) {
@@ -128,7 +128,7 @@ class TargetTaker {
   std::vector<BattleCharacter*> Taken() { return std::move(m_taken); }
 
  private:
-  // Never answers "equal": the sort's own steps decide between equal keys.
+  // The comparison never answers "equal": between equal keys the steps of the sort decide.
   template <class KeyOf>
   void Sort(KeyOf keyOf) {
     BattleSort(m_left,
@@ -170,7 +170,7 @@ Vector2 BattleManager::IntoBox(Vector2 position) const {
   return {Clamped(position.x, m_bottomLeft.x, m_topRight.x), Clamped(position.y, m_bottomLeft.y, m_topRight.y)};
 }
 
-// Most events of a battle are steps, and they count for nothing but the eye.
+// Most events of a battle are steps, which are only shown.
 void BattleManager::PublishMove(const BattleCharacter& character) {
   if (!ForSimulate) Publish(BattleLog::EventType::Move, character, character.Position.x, character.Position.y);
 }

@@ -38,7 +38,7 @@ int Buff::QuietSteps() const {
 
 void Buff::Skip(int steps) {
   m_frameCount = (m_frameCount + steps) % kTickFrame;
-  // A buff that was told to expire after these steps has no time left to take them from.
+  // A buff that was told to end has no time left from which to take the steps.
   if (RemainFrame > 0 && RemainFrame <= kLongestFrame) RemainFrame -= steps;
 }
 

@@ -32,20 +32,21 @@ class Buff {
   BattleCharacter& Owner;
   const BuffData& LogicData;
   const BuffType Type;
-  int RemainFrame;  // lags behind while the buff only counts down; in its events it is exact
+  int RemainFrame;  // too high while the buff only counts down; exact whenever one of its events is called
   float Value;
 
   virtual bool IsOnlyOneBuff() const { return false; }
-  virtual const BattleCharacter* KnownCaster() const { return nullptr; }  // of a buff that keeps a pointer to it
+  // For kinds that keep a pointer to their caster.
+  virtual const BattleCharacter* KnownCaster() const { return nullptr; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
-  // A kind without a tick of its own is found out at its first.
+  // A kind without a tick of its own is recognised at its first tick, and not called again.
   virtual void OnTick() { m_ticks = false; }
   virtual void OnExit();
   virtual float GetCurrentValue() const { return Value; }
   virtual void SetCurrentValue(float value) { Value = value; }
 
-  // Most steps only count down. In so many coming ones nothing else happens, and they may be skipped together.
+  // How many of the next steps only count down. They may be skipped together.
   virtual int QuietSteps() const;
   void Skip(int steps);
 

@@ -17,7 +17,7 @@ namespace {
 
 using EventType = BattleLog::EventType;
 
-// Who gives which buff to whom.
+// A buff that is about to be given, with its caster and its new owner.
 struct Application {
   const Skill* UsedSkill;
   BattleCharacter& Caster;
@@ -26,7 +26,7 @@ struct Application {
   int RemainFrame;
   float Value;
 
-  // Of the caster; a buff without a skill builds on nothing.
+  // The caster's stat on which the skill builds; 0 for a buff without a skill.
   float BaseValue() const { return UsedSkill ? Caster.SkillBaseValue(UsedSkill->LogicData.BaseStatus) : 0; }
   float WholeTicks() const { return static_cast<float>(RemainFrame / Buff::kTickFrame); }
 };
@@ -36,14 +36,14 @@ class AppliedBuff : public Buff {
   explicit AppliedBuff(const Application& from) : Buff(from.Owner, from.Row, from.RemainFrame, from.Value) {}
 };
 
-// Only one of its type on a character.
+// A character has at most one buff of such a type.
 class SingleBuff : public AppliedBuff {
  public:
   using AppliedBuff::AppliedBuff;
   bool IsOnlyOneBuff() const override { return true; }
 };
 
-// Names its caster to the owner: a taunter or a protector.
+// Tells the owner who its caster is: a taunter or a protector.
 template <BattleCharacter* BattleCharacter::*Link>
 class LinkBuff : public SingleBuff {
  public:
@@ -277,11 +277,11 @@ struct BuffKind {
   BuffType First;
   BuffType Last;
   std::unique_ptr<Buff> (*Maker)(const Application&);
-  bool HasChance = false;                        // its value is the chance that it comes at all
-  void (*AtOnce)(const Application&) = nullptr;  // in place of a buff when there is no duration
+  bool HasChance = false;                        // whether the value is the chance that the buff is given at all
+  void (*AtOnce)(const Application&) = nullptr;  // called in place of a buff that has no duration
 };
 
-// A type that is not here gives a buff without an effect of its own: others ask for it by HasBuff.
+// A type that is missing here gives a buff without an effect of its own. Other code asks for it by HasBuff().
 constexpr BuffKind kBuffKinds[] = {
     {BuffType::Taunt, BuffType::Taunt, Make<LinkBuff<&BattleCharacter::TauntTarget>>},
     {BuffType::Protect, BuffType::Protect, Make<LinkBuff<&BattleCharacter::Defender>>},

@@ -3,7 +3,7 @@
 namespace game::battle {
 
 // True only in a build of scripts/battle_everywhere. Its battles do all the work that Rest, Skill::NextBusyFrame and
-// Buff::QuietSteps leave out, and must come out the same.
+// Buff::QuietSteps skip, and must end the same.
 #ifdef BATTLE_LEAVES_NOTHING_OUT
 constexpr bool kLeavesNothingOut = true;
 #else

@@ -16,7 +16,7 @@ ProjectileCharacter::ProjectileCharacter(const CharacterData& row, Skill& creati
       m_hitAction(hitAction) {
   Side = parent.Side;
   State = CharacterState::ProjectileMove;
-  // It flies as fast as its parent fights at this moment.
+  // The projectile flies as fast as its parent fights at this moment.
   Stats.Set(StatLayer::Base, StatType::MoveSpeed, parent.GetCurrentStatValue(StatType::AtkSpeed));
 }
 
@@ -36,7 +36,7 @@ void ProjectileCharacter::Process() {
   }
 }
 
-// The skill belongs to its owner.
+// The skill's owner is among them.
 std::vector<const BattleCharacter*> ProjectileCharacter::KnownCharacters() const {
   return {&m_parent, &m_target, &m_creationSkill.Owner};
 }

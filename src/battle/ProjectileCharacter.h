@@ -7,7 +7,7 @@ namespace game::battle {
 // Flies to one target, wherever it goes, and hits or heals it on arrival.
 class ProjectileCharacter : public BattleCharacter {
  public:
-  // Whoever makes it gives it its place, its facing and its battle id.
+  // The caller sets the projectile's place, direction and battle id.
   ProjectileCharacter(const CharacterData& row, Skill& creationSkill, BattleCharacter& parent, BattleCharacter& target,
                       const HitAction& hitAction);
 

@@ -18,7 +18,7 @@ bool CanBeAimedAt(const BattleCharacter* character) {
   return character && !character->IsDead() && character->Targetable();
 }
 
-// These conditions roll at every check, ready or not.
+// Whether a skill with this condition rolls dice at every check, even when it is not ready.
 bool RollsDice(InvokeCondition condition) {
   return condition == InvokeCondition::Once || condition == InvokeCondition::Hit;
 }
@@ -99,7 +99,7 @@ Skill::UsableType Skill::TestInvokeCondition() {
     case InvokeCondition::Once:
       if (m_used) return UsableType::AlreadyUsed;
       if (!m_invokeConditionPassed) m_invokeConditionPassed = RollsInvokeRate();
-      m_used = !m_invokeConditionPassed;  // one failed roll, and the skill is gone for this battle
+      m_used = !m_invokeConditionPassed;  // after one failed roll the skill cannot be used in this battle any more
       return answer(m_invokeConditionPassed);
     case InvokeCondition::Hit:
       if (!Owner.AttackedBySomeone()) return UsableType::NoHit;
@@ -134,7 +134,7 @@ bool Skill::TryPick() {
   return true;
 }
 
-// Falls back from the row's rule to whom the owner fights, and from there to the nearest.
+// Looks for a target by the rule of the skill's row, then takes the one whom the owner fights, then the nearest.
 BattleCharacter* Skill::FindSkillMainTarget() {
   if (LogicData.Target == SkillTargetType::Self) return &Owner;
   BattleManager& manager = Owner.Manager;
@@ -195,7 +195,7 @@ bool Skill::Start() {
   return true;
 }
 
-// The attack speed counts as it is now, whatever happens to it during the use.
+// The attack speed of this moment counts for the whole use, even if it changes meanwhile.
 void Skill::PlanTimeline(float attackSpeed) {
   const float speed = Larger(Smaller(attackSpeed, 5.0F), 0.1F);
   m_timeline.TotalFrame = Scaled(LogicData.TotalFrame, speed);

@@ -31,7 +31,7 @@ class Skill {
   int RangeX() const;
   int RangeY() const;
   bool IsInRange(const BattleCharacter& target) const;
-  // How much faster than its row the current use plays.
+  // How much faster than its row says the current use plays.
   float PlaySpeed() const;
 
   // --- Choosing (Skill.cpp)

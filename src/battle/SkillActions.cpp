@@ -14,7 +14,7 @@ using EventType = BattleLog::EventType;
 
 enum SkillMoveType { kDash = 1, kJump = 2 };
 
-// Between the two corners, whichever is greater. Equal ones draw nothing.
+// A number between the two corners, whichever is greater. Nothing is drawn when they are equal.
 float DrawBetween(BattleRandomGenerator& random, float a, float b) {
   if (a == b) return a;
   return a < b ? random.Range(a, b) : random.Range(b, a);
@@ -41,7 +41,7 @@ HitAction Skill::DueHitAction() const {
   return {type, m_timeline.HitActionFrames[index], LogicData.HitActionRanges[index]};
 }
 
-// What happens in one frame of a use, in this order.
+// Does what belongs to one frame of a use, in this order.
 void Skill::PlayFrame() {
   ShowEffect();
   TakeEffect();
@@ -108,7 +108,7 @@ void Skill::TakeEffect() {
 
 bool Skill::HasSeveralTargets() const { return !LogicData.RangeUse && LogicData.TargetCount > 1; }
 
-// They stay the same for all effect frames of a use.
+// The additional targets stay the same for all effect frames of a use.
 void Skill::ChooseAdditionalTargets() {
   if (!HasSeveralTargets()) return;
   AdditionalTargets = Owner.Manager.GetAdditionalSkillTargets(Owner, MainTarget, LogicData.TargetClass,
@@ -130,7 +130,7 @@ void Skill::HitTargets(bool isFirstHit, const HitAction& hitAction) {
     } else {
       Owner.Manager.Attack(Owner, target, *this, isFirstHit, hitAction);
     }
-    // After the main target and before the others: both draw random numbers.
+    // The order counts, since both draw random numbers: after the main target and before the others.
     if (appliesBuffs) ApplyDifferentTargetBuffs();
     appliesBuffs = false;
   });

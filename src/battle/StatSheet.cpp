@@ -21,7 +21,7 @@ void StatSheet::SumUp(std::size_t row) {
 
 void StatSheet::Set(StatLayer layer, StatType stat, float value) {
   const auto row = static_cast<std::size_t>(stat);
-  if (row >= kStats) return;  // a broken buff row: nobody could read it
+  if (row >= kStats) return;  // a broken buff row, whose stat nobody could read
   m_values[row][static_cast<std::size_t>(layer)] = value;
   m_present[row] |= BitOf(layer);
   SumUp(row);

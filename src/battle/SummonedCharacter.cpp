@@ -19,7 +19,7 @@ void SummonedCharacter::Process() {
     return;
   }
   CountDown();
-  BattleCharacter::Process();  // in full, also in its last frame
+  BattleCharacter::Process();  // the character acts in its last frame too
 }
 
 std::vector<const BattleCharacter*> SummonedCharacter::KnownCharacters() const {

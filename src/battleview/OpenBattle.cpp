@@ -17,10 +17,7 @@
 #include "gamedata/tables/ContentLimitData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
-#include "player/ClientDataManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "shell/SoundManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
@@ -92,10 +89,7 @@ void PrepareSampleBattle() {
   UserManager::Create();
   SystemManager::Create();
   SoundManager::Create();
-  ClientDataManager::Create();
-  StageManager::Create();
-  PassManager::Create();
-  LevelSyncManager::Create();
+  PlayerManagers::Create();
   EffectManager::Create();
   CharacterInstanceManager::Create();
   UIManager::Create();

@@ -12,7 +12,7 @@ class Clock {
   static DateTime LocalNow();
   // How far the device's time zone is ahead of UTC at present.
   static TimeSpan UtcOffset();
-  // Time since some fixed moment; never goes back when the wall clock is set.
+  // The time since some fixed moment. It never goes back, even when the wall clock is set.
   static TimeSpan Monotonic();
 
   static void Hold(DateTime utcNow);

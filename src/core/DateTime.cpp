@@ -106,7 +106,7 @@ class DateReader {
     return {DateTime::From(1, 1, 1, hour, minute, second).Ticks + fraction};
   }
 
-  // "+09:00", "+0900" or "+9". It moves nothing: a time counts as it is written.
+  // Reads a time zone, "+09:00", "+0900" or "+9", and ignores it: a time counts as it is written.
   void SkipOffset() {
     if (!Take('+') && !Take('-')) return;
     Number offset = TakeNumber();
@@ -136,7 +136,8 @@ class DateReader {
 
   bool TakeWord(std::string_view word) { return TakeName(std::array{word}) == 0; }
 
-  // Takes the next word if it is one of these names or the first three letters of one, and gives its place, else -1.
+  // Takes the next word if it is one of these names or the first three letters of one, and gives its place in the list.
+  // Otherwise -1.
   template <std::size_t N>
   int TakeName(const std::array<std::string_view, N>& names) {
     const std::string word = NextWord();

@@ -17,7 +17,7 @@ struct TimeSpan {
   static constexpr TimeSpan FromHours(std::int64_t hours) { return FromSeconds(hours * 3600); }
   static constexpr TimeSpan FromDays(std::int64_t days) { return FromSeconds(days * 86400); }
 
-  // Whole units, cut toward zero; the parts of a clock face are TotalMinutes() % 60 and so on.
+  // In whole units, cut toward zero. The parts of a clock face are TotalMinutes() % 60 and so on.
   constexpr std::int64_t TotalSeconds() const { return Ticks / kTicksPerSecond; }
   constexpr std::int64_t TotalMinutes() const { return TotalSeconds() / 60; }
   constexpr std::int64_t TotalHours() const { return TotalSeconds() / 3600; }
@@ -46,9 +46,9 @@ struct DateTime {
   static DateTime From(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
   static DateTime FromUnixSeconds(std::int64_t seconds);
   static int DaysInMonth(int year, int month);
-  // Takes the usual forms, whatever the machine's language: "2024-03-05", "2024/03/05 12:30", "3/5/2024 12:30:00 PM",
-  // "2024-03-05T12:30:00.5+09:00", "Tue, 05 Mar 2024 12:30:00 GMT". The time counts as it is written: a zone moves
-  // nothing. Throws DataError for anything else.
+  // Reads the usual forms, whatever the machine's language: "2024-03-05", "2024/03/05 12:30", "3/5/2024 12:30:00 PM",
+  // "2024-03-05T12:30:00.5+09:00", "Tue, 05 Mar 2024 12:30:00 GMT". A time zone is ignored. Throws DataError for
+  // anything else.
   static DateTime Parse(std::string_view text);
 
   constexpr bool IsMin() const { return Ticks == 0; }

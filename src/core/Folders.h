@@ -10,7 +10,7 @@ namespace game {
 // none, the path is relative to the working directory.
 std::filesystem::path ProjectPath(const std::filesystem::path& below);
 
-// Another program of the same build: ProgramPath("game_server").
+// The path of another program of the same build: ProgramPath("game_server").
 std::filesystem::path ProgramPath(const std::filesystem::path& name);
 
 // The bundles that the build packs for the local game server.

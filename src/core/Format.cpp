@@ -24,7 +24,8 @@ Decimal ToDecimal(double value, int significant) {
   Decimal result{.Negative = std::signbit(value), .Digits = {}, .Point = 0};
   const char* at = text.data();
   for (; *at != 'e' && *at != '\0'; ++at) {
-    if (*at >= '0' && *at <= '9') result.Digits += *at;  // skips the point, which the locale may have made a comma
+    // Skips the decimal point, which the locale may have made a comma.
+    if (*at >= '0' && *at <= '9') result.Digits += *at;
   }
   result.Point = std::atoi(at + 1) + 1;
   return result;
@@ -44,7 +45,7 @@ struct Fixed {
 };
 
 Fixed Round(Decimal number, int decimals) {
-  // One zero in front takes a carry; enough zeros behind make every wanted digit exist.
+  // A zero in front takes a carry, and zeros behind fill the digits that the number lacks.
   std::string digits = "0";
   if (number.Point < 0) digits.append(static_cast<std::size_t>(-number.Point), '0');
   digits += number.Digits;
@@ -146,7 +147,7 @@ std::string Shortest(double value, int significant) {
 
 bool FormatValue::AppendTo(std::string& out, std::string_view format) const {
   if (const auto* text = std::get_if<std::string_view>(&m_value)) {
-    out += *text;  // a text has no number format; what is written behind the colon does not touch it
+    out += *text;  // a text has no number format, so what stands behind the colon is ignored
     return true;
   }
   if (const auto* whole = std::get_if<std::int64_t>(&m_value)) {

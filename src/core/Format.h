@@ -10,7 +10,7 @@
 
 namespace game {
 
-// One value for a text with places in it.
+// A value that fills a place such as {0} in a text.
 class FormatValue {
  public:
   template <std::integral Number>
@@ -21,7 +21,7 @@ class FormatValue {
   requires std::convertible_to<const T&, std::string_view> FormatValue(const T& value)
       : m_value(std::string_view(value)) {}
 
-  // The value as the format after the colon says; nothing where that is not a known format.
+  // Appends the value as the format after the colon says. Appends nothing, and answers false, for an unknown format.
   bool AppendTo(std::string& out, std::string_view format) const;
 
  private:

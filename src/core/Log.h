@@ -13,8 +13,8 @@ void LogInfo(std::string_view text);
 void LogWarning(std::string_view text);
 void LogError(std::string_view text);
 
-// Where the lines go; without a sink, warnings and errors go to standard error. Tests listen here.
+// Sets what receives the lines. Without a sink, warnings and errors go to standard error. Tests listen here.
 using LogSink = std::function<void(LogLevel, std::string_view)>;
-LogSink SetLogSink(LogSink sink);  // returns the sink before
+LogSink SetLogSink(LogSink sink);  // returns the sink that was set before
 
 }  // namespace game

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Logs a mistake of ours that the game survives, such as an unknown text key. Any thread may call it.
+// Logs a mistake in our own code or data that the game survives, such as an unknown text key. Any thread may call it.
 void ReportMistake(const std::string& text);
 
 // Collects what is reported while it exists. The gallery and the tests of the whole game hold one and fail on what it

@@ -31,7 +31,7 @@ bool ReadAll(std::string_view text, Number& value) {
 template <class Number>
 std::optional<Number> ParseWhole(std::string_view text) {
   Number value = 0;
-  if (ReadAll(text, value)) return value;  // nearly every text
+  if (ReadAll(text, value)) return value;  // true for nearly every text
   text = Trim(text);
   if (text.starts_with('+') && text.size() > 1 && text[1] != '-') text.remove_prefix(1);
   if (ReadAll(text, value)) return value;
@@ -66,7 +66,7 @@ std::int32_t RoundHalfEven(float value) {
 
 std::string ToFormatString(float value) {
   if (value < 10000.0F) return Format("{0:N0}", Truncate(value));
-  // The half of the last shown digit is taken off in single precision, so that the shown digit is cut, not rounded.
+  // Half of the last shown digit is subtracted first, so that the digit is cut and not rounded.
   if (value < 10000000.0F) return Banded(static_cast<double>(value - 50.0F), 0, 1e3, "{0:0.#}K");
   if (value < 10000000000.0F) return Banded(static_cast<double>(value - 50000.0F), 0, 1e6, "{0:0.#}M");
   return Banded(static_cast<double>(value - 50000000.0F), 0, 1e9, "{0:0.#}T");
@@ -110,7 +110,7 @@ std::optional<std::int64_t> ParseLong(std::string_view text) { return ParseWhole
 
 std::optional<float> ParseFloat(std::string_view text) {
   float value = 0;
-  if (ReadAll(text, value)) return value;  // nearly every text; the rest is the freedom that hand-written tables take
+  if (ReadAll(text, value)) return value;  // nearly every text; the rest is what hand-written tables may contain
 
   text = Trim(text);
   bool negative = false;

@@ -11,7 +11,7 @@ namespace game {
 // gives -2. Results are reported to the server and computed again elsewhere; they must never change.
 // Out of range: the nearest 32-bit value, but +infinity gives the smallest one, and not-a-number 0.
 std::int32_t ToInt(float value);
-// Cut toward zero, with the same answers out of range.
+// Cuts toward zero. Values out of range give the same answers as ToInt().
 std::int32_t Truncate(float value);
 std::int32_t Truncate(double value);
 // The nearest whole number, exact halves to the even neighbour.
@@ -21,13 +21,16 @@ std::int32_t RoundHalfEven(float value);
 std::string ToFormatString(float value);
 std::string ToFormatString(std::int32_t value);
 std::string ToFormatString(std::int64_t value);
-// With so many digits after the point, cut and never rounded: 3.149 with 2 digits is "3.14", and with none "3.".
+// The number with this many digits after the point, cut and never rounded: 3.149 with 2 digits is "3.14", and with none
+// "3".
 std::string FloatString(float value, int digits);
 
-// The whole text as a number, blanks around it allowed, whatever the machine's locale. Empty for anything else.
+// Reads the whole text as a number, with blanks around it allowed, whatever the machine's locale. Empty for anything
+// else.
 std::optional<std::int32_t> ParseInt(std::string_view text);
 std::optional<std::int64_t> ParseLong(std::string_view text);
-// Also takes group commas, a sign at either end and parentheses for a negative number: "(1,000.5)" is -1000.5.
+// Like ParseInt(). Also takes group commas, a sign at either end and parentheses for a negative number: "(1,000.5)" is
+// -1000.5.
 std::optional<float> ParseFloat(std::string_view text);
 
 std::string_view Trim(std::string_view text);

@@ -50,7 +50,7 @@ class ObjectPool {
     for (const T& object : std::exchange(m_objects, {})) m_destroy(object);
   }
 
-  // In the order in which they were made.
+  // All objects in the order in which they were made.
   const std::vector<T>& Objects() const { return m_objects; }
 
  private:

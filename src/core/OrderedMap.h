@@ -16,12 +16,12 @@
 
 namespace game {
 
-// A map that walks in the order in which its keys were first inserted. Values never move while they stay in the map.
-// For walking: for (const auto& [key, value] : map).
+// A map that is walked in the order in which its keys were first inserted: for (const auto& [key, value] : map). Values
+// never move while they stay in the map.
 template <class K, class V>
 class OrderedMap {
   using Entry = std::pair<const K, V>;
-  // Text keys are found by any kind of text; the index looks at the stored key itself.
+  // Text keys are found by any kind of text, without making a std::string.
   using Key = std::conditional_t<std::is_same_v<K, std::string>, std::string_view, K>;
 
   template <class E>
@@ -68,7 +68,7 @@ class OrderedMap {
   }
   ~OrderedMap() = default;
 
-  // Throws DataError when the key is there already. Without a value an empty one is made in its place.
+  // Adds a new key; throws DataError when it is there already. Without a value an empty one is made.
   V& Add(K key, V value) {
     TestNew(key);
     return Append(std::move(key), std::move(value));
@@ -82,16 +82,16 @@ class OrderedMap {
     if (V* known = Find(key)) return *known = std::move(value);
     return Append(std::move(key), std::move(value));
   }
-  // The value, made on first use.
+  // The key's value, which is made when it is first asked for.
   V& operator[](const K& key) {
     V* known = Find(key);
     return known ? *known : Append(key);
   }
-  // Throws AbsentError when the key is not there.
+  // The key's value; throws AbsentError when the key is missing.
   V& At(const Key& key) { return *Test(Find(key), key); }
   const V& At(const Key& key) const { return *Test(Find(key), key); }
 
-  // nullptr when the key is not there.
+  // The key's value, or nullptr when the key is missing.
   V* Find(const Key& key) {
     const auto found = m_index.find(key);
     return found == m_index.end() ? nullptr : &found->second->second;
@@ -107,7 +107,7 @@ class OrderedMap {
     std::erase_if(m_entries, [entry](const auto& held) { return held.get() == entry; });
     return true;
   }
-  // From now on the map walks from the lowest key to the highest. Values stay where they are in memory.
+  // Sorts the map by its keys, the lowest first. Values stay where they are in memory.
   void SortByKey() {
     std::sort(m_entries.begin(), m_entries.end(), [](const auto& a, const auto& b) { return a->first < b->first; });
   }
@@ -118,7 +118,7 @@ class OrderedMap {
 
   std::size_t Size() const { return m_entries.size(); }
   bool IsEmpty() const { return m_entries.empty(); }
-  // By place in the order of insertion.
+  // The entry at this place in the order of the map.
   const Entry& EntryAt(std::size_t place) const {
     if (place >= m_entries.size()) ThrowOutOfRange(place, m_entries.size());
     return *m_entries[place];

@@ -11,7 +11,7 @@
 namespace game {
 namespace {
 
-// Lists come from outside, and each level of them takes room on the stack. Real ones have a handful.
+// Lists come from outside, and each level of nesting takes room on the stack. Real lists have a handful of levels.
 constexpr int kMostLevels = 100;
 
 void TestLevel(int level) {
@@ -24,7 +24,7 @@ void AppendText(const pugi::xml_node& node, std::string& out, int level) {
   for (const pugi::xml_node& child : node) AppendText(child, out, level + 1);
 }
 
-// All text inside an element, also that of elements in it.
+// All text inside an element, that of the elements in it included.
 std::string TextOf(const pugi::xml_node& element) {
   std::string text;
   AppendText(element, text, 0);
@@ -127,7 +127,7 @@ const PList& PValue::AsDict() const {
 }
 
 pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
-  constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // most elements then are one node
+  constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // saves a node for most elements
   const pugi::xml_parse_result result = document.load_buffer_inplace(xml.data(), xml.size(), kFlags);
   if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
   const pugi::xml_node dict = document.child("plist").child("dict");

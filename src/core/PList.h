@@ -20,7 +20,7 @@ class PList;
 class PValue;
 using PArray = List<PValue>;
 
-// One value of a property list. It reads as another kind where that makes sense, and throws DataError elsewhere.
+// One value of a property list. It can be read as another type where that makes sense, and throws DataError elsewhere.
 class PValue {
  public:
   PValue(std::string text) : m_value(std::move(text)) {}
@@ -40,7 +40,8 @@ class PValue {
     return std::get_if<T>(&m_value);
   }
 
-  // A real becomes the nearest whole number, halves the even one; a flag 1 or 0; a text is read as a number.
+  // The value as a whole number: a real is rounded, halves to the even neighbour, a flag counts as 1 or 0, and a text
+  // is read as a number.
   std::int32_t AsInt() const;
   float AsFloat() const;
   std::string AsText() const;
@@ -60,7 +61,8 @@ class PList : public OrderedMap<std::string, PValue> {
   static PList FromText(std::string_view xml);
   static PList FromFile(const std::string& path);
 
-  // 0, "" or an empty list for a missing key. T: std::int32_t, float, double, std::string or PArray.
+  // The value of a key, or 0, "" or an empty list when it is missing. T: std::int32_t, float, double, std::string or
+  // PArray.
   template <class T>
   T GetValue(std::string_view key) const;
 };

@@ -10,7 +10,7 @@ constexpr std::int32_t kBig = std::numeric_limits<std::int32_t>::max();
 constexpr std::uint32_t kSeed = 161803398;
 constexpr double kScale = 0x1.00000002p-31;  // the double nearest to 1 / kBig
 
-// Seeding wraps around for more than half of all seeds; it is counted without a sign, where that is defined.
+// More than half of all seeds overflow here, so the difference is taken without signs, where overflow is defined.
 std::int32_t Subtract(std::int32_t a, std::int32_t b) {
   return static_cast<std::int32_t>(static_cast<std::uint32_t>(a) - static_cast<std::uint32_t>(b));
 }

@@ -11,9 +11,10 @@ class BattleRandomGenerator {
  public:
   void InitSeed(std::int32_t seed);
 
-  // min to max - 1. One raw value a call, also when both are equal. Throws std::invalid_argument when min > max.
+  // A number from min to max - 1. Each call takes one raw value, also when both are equal. Throws std::invalid_argument
+  // when min > max.
   std::int32_t Range(std::int32_t min, std::int32_t max);
-  // 0 to 1; the 64 largest raw values round to exactly 1.
+  // A number from 0 to 1. The 64 largest raw values round to exactly 1.
   float GenerateFloat();
   float Range(float min, float max);
   double GenerateDouble();

@@ -16,32 +16,33 @@ namespace game {
 // here: it has its own BattleRandomGenerator.
 class RandomUtility {
  public:
-  // Where a weighted pick gets its number from min to max - 1. A test gives its own to decide what is drawn.
+  // Draws the number from min to max - 1 that decides a weighted pick. A test gives its own function to decide what is
+  // drawn.
   using IntRandomSourceDelegate = std::function<std::int32_t(std::int32_t min, std::int32_t max)>;
   static std::int32_t DefaultSource(std::int32_t min, std::int32_t max) { return GenerateRange(min, max); }
-  // Each value stands behind its weight.
+  // Pairs of a weight and its value.
   template <class T>
   using WeightedList = List<std::pair<std::int32_t, T>>;
 
-  // min to max - 1; min when both are equal.
+  // A number from min to max - 1, or min when both are equal.
   static std::int32_t GenerateRange(std::int32_t min, std::int32_t max);
   static float GenerateRange(float min, float max);
   static double GenerateRange(double min, double max) { return (max - min) * randDouble() + min; }
-  // At least 0 and less than 1.
+  // A number that is at least 0 and less than 1.
   static double randDouble();
   // Never true for a probability of 0, and always for 1.
   static bool doProbabilisticJudgement(double probability) { return randDouble() < probability; }
-  // True in prob of max cases.
+  // True in `prob` of `max` cases.
   static bool GenerateProbResult(std::int32_t prob, std::int32_t max) { return GenerateRange(0, max) < prob; }
-  // Eleven lower-case letters and digits.
+  // A text of eleven lower-case letters and digits.
   static std::string GetRandomString();
 
-  // Any element; throws AbsentError for an empty list.
+  // A random element; throws AbsentError for an empty list.
   template <class T>
   static T GenerateProbResult(const List<T>& list) {
     return list[Place(list)];
   }
-  // So many elements at different places, in the order in which they were drawn.
+  // Random elements from different places of the list, in the order in which they were drawn.
   template <class T>
   static List<T> GenerateProbResult(List<T> list, std::int32_t count) {
     List<T> picked;
@@ -49,13 +50,14 @@ class RandomUtility {
     return picked;
   }
 
-  // An element by its weight; T{} when all weights are 0 or the list is empty. A weight of 0 never wins.
+  // A random element, chosen by weight. T{} when all weights are 0 or the list is empty. An element of weight 0 is
+  // never chosen.
   template <class T, class Weight>
   static T PickWeighted(const List<T>& list, Weight weight, const IntRandomSourceDelegate& source = DefaultSource) {
     const std::size_t place = WeightedPlace(list, weight, source);
     return place < list.size() ? list[place] : T{};
   }
-  // Up to count elements at different places, each by its weight among those left.
+  // Up to `count` elements from different places, each chosen by its weight among those left.
   template <class T, class Weight>
   static List<T> PickWeighted(List<T> list, std::int32_t count, Weight weight,
                               const IntRandomSourceDelegate& source = DefaultSource) {
@@ -67,8 +69,8 @@ class RandomUtility {
     return picked;
   }
 
-  // The same two picks for a list that must have something to win: without any weight they throw
-  // std::invalid_argument. When a source draws beyond all weights, the single pick gives the last value.
+  // The same two picks for a list that must not be empty: without any weight they throw std::invalid_argument. When a
+  // source draws beyond all weights, the single pick gives the last value.
   template <class T>
   static T WeightedRandomSelect(const WeightedList<T>& list, const IntRandomSourceDelegate& source = DefaultSource) {
     RequireWeight(list);

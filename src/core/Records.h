@@ -32,7 +32,7 @@ Ref<T> FindBy(const List<Ref<T>>& records, Field field, const Value& value) {
   return found == records.end() ? Ref<T>() : *found;
 }
 
-// The same, but a missing record is appended, with nothing but that field.
+// Like FindBy(), but a missing record is appended, with only that field set.
 template <class T, class Value>
 Ref<T> FindOrAdd(List<Ref<T>>& records, Value T::*field, const std::type_identity_t<Value>& value) {
   if (auto known = FindBy(records, field, value)) return known;
@@ -47,7 +47,7 @@ void RemoveBy(List<Ref<T>>& records, Field field, const Value& value) {
   std::erase_if(records, [&](const Ref<T>& record) { return KeyOf(std::invoke(field, *record)) == KeyOf(value); });
 }
 
-// Those very objects, not others like them.
+// Removes these very objects from the list, not others with the same content.
 template <class T>
 void RemoveRecords(List<Ref<T>>& records, const List<Ref<T>>& removed) {
   std::erase_if(records, [&](const Ref<T>& record) { return removed.Contains(record); });

@@ -28,7 +28,7 @@ class Ref {
   bool operator==(const Ref& other) const { return m_object == other.m_object; }
   bool operator==(std::nullptr_t) const { return m_object == nullptr; }
 
-  // The plain pointer, empty or not: for hot loops that test once.
+  // The plain pointer, which may be empty: for hot loops that test it once.
   T* Get() const { return m_object.get(); }
   const std::shared_ptr<T>& Shared() const { return m_object; }
 

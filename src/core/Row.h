@@ -6,7 +6,7 @@
 
 namespace game {
 
-// A pointer that may be empty and says so when it is read: AbsentError in place of a crash.
+// A pointer that may be empty. Reading through an empty one throws AbsentError in place of a crash.
 template <class T>
 class Checked {
  public:

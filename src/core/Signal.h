@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Keeps one listener of a Signal connected; the listener is gone with it.
+// Keeps one listener of a Signal connected. When the Connection is destroyed, the listener is removed.
 class Connection {
  public:
   Connection() = default;

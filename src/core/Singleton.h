@@ -19,11 +19,11 @@ class TMonoSingleton {
   TMonoSingleton& operator=(const TMonoSingleton&) = delete;
   virtual ~TMonoSingleton() = default;
 
-  // Makes the instance and runs Initialize(), or answers the one that lives already.
+  // Makes the instance and runs Initialize() when there is none yet. Returns the instance.
   static T& Create() {
     if (!s_instance) {
       s_instance = std::make_unique<T>().release();
-      TMonoSingleton* manager = s_instance;  // whose Initialize() need not be public
+      TMonoSingleton* manager = s_instance;  // a manager's own Initialize() need not be public
       manager->Initialize();
     }
     return *s_instance;

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// A text of the wire: an absent text does not travel, an empty one does. Everybody else reads both as "".
+// A text of the wire. An absent text is not sent and an empty one is; everywhere else both read as "".
 class Text {
  public:
   Text() = default;

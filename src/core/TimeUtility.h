@@ -12,24 +12,25 @@ namespace game {
 // the device's clock counts on from there. All resets are in UTC; the earliest date stands for "never" and stays it.
 class TimeUtility {
  public:
-  // The first and the last whole minute that a Unix timestamp of 32 bits can tell: 1970-01-01 and 2038-01-19 03:14.
+  // The first and the last whole minute of a Unix timestamp of 32 bits: 1970-01-01 and 2038-01-19 03:14.
   static constexpr DateTime unixTimestampMinTime = DateTime::UnixEpoch();
   static constexpr DateTime unixTimestampMaxTime{unixTimestampMinTime.Ticks +
                                                  TimeSpan::FromSeconds(2'147'483'640).Ticks};
 
   static DateTime ServerBaseUtcNow();
-  // At each login.
+  // Called at each login with the server's time.
   static void SetServerBaseTime(DateTime serverTime);
-  // Says what the server's clock showed at that time of the device. This is no login for RefreshDailyTime.
+  // Sets what the server's clock showed at that time of the device. It does not count as a login for
+  // RefreshDailyTime().
   static void SetServerBaseTime(DateTime serverTime, DateTime deviceTime);
   // True once after each login, as soon as a daily reset has passed since: the client then has to log in again.
   static bool RefreshDailyTime(int dailyRefreshHour);
 
   static std::int64_t GetUnixTimestamp(DateTime date) { return date.UnixSeconds(); }
   static DateTime GetTimeFromTimestamp(std::int64_t seconds) { return DateTime::FromUnixSeconds(seconds); }
-  // In 32 bits: a date beyond them gives the smallest or the greatest number.
+  // A timestamp of 32 bits: a date beyond its range gives the smallest or the greatest number.
   static std::int32_t ConvertToUnixTimestamp(DateTime date);
-  // What a clock in the device's present time zone shows at that UTC time.
+  // The time on a clock in the device's present time zone.
   static DateTime TimeDifferenceApplied(DateTime utcTime);
 
   // Read "yyyyMMddHHmm" and "ddHHmm" and ignore what follows. They throw DataError where a digit is missing; a date
@@ -37,30 +38,30 @@ class TimeUtility {
   static DateTime GetDateTimeByTimeString(std::string_view text);
   static TimeSpan GetTimeSpanByTimeString(std::string_view text);
 
-  // The reset at or before the time, and the one at or after it.
+  // The last reset that is not after the time, and the next one that is not before it.
   static DateTime CalculateLastHourResetTime(DateTime time, int hour);
   static DateTime CalculateNextHourResetTime(DateTime time, int hour);
-  // The weekly reset at or before the time, and the one after it.
+  // The last weekly reset that is not after the time, and the next one.
   static DateTime CalculateLastWeeklyResetTime(DateTime time, Weekday day, int hour);
   static DateTime CalculateNextWeeklyResetTime(DateTime time, Weekday day, int hour);
-  // Days below 1 count from the end of the month: -1 is its last day.
+  // The same for a day of each month. Days below 1 count from its end: -1 is the last day.
   static DateTime CalculateLastMonthDayResetTime(DateTime time, int day, int hour);
   static DateTime CalculateNextMonthDayResetTime(DateTime time, int day, int hour);
-  // With several resets a day: the latest of the last resets, or the earliest of the next ones. An empty list of hours
-  // throws std::invalid_argument.
+  // The same for several resets a day: the latest of the last resets, or the earliest of the next ones. An empty list
+  // of hours throws std::invalid_argument.
   static DateTime CalculateLastHourResetTime(DateTime time, const List<int>& hours);
   static DateTime CalculateNextHourResetTime(DateTime time, const List<int>& hours);
   static DateTime CalculateLastWeeklyResetTime(DateTime time, Weekday day, const List<int>& hours);
   static DateTime CalculateNextWeeklyResetTime(DateTime time, Weekday day, const List<int>& hours);
   static DateTime CalculateLastMonthDayResetTime(DateTime time, int day, const List<int>& hours);
   static DateTime CalculateNextMonthDayResetTime(DateTime time, int day, const List<int>& hours);
-  // The next end of a period that repeats since `start`.
+  // The end of the present period, of those that follow each other since `start`.
   static DateTime CalculateNextPeriodResetTime(DateTime time, DateTime start, int minutes);
   // The same for whole weeks that begin on that weekday.
   static DateTime CalculateNextPeriodWeeklyResetTime(DateTime time, DateTime start, Weekday day, int weeks);
-  // Whole periods that lie between the two.
+  // How many whole periods lie between the two times.
   static int CalculateRefreshTimes(DateTime start, DateTime time, int minutes);
-  // Whole periods since the last check, by the device's clock; 0 for a period of 0 seconds.
+  // How many whole periods have passed since the last check, by the device's clock; 0 for a period of 0 seconds.
   static int CalculateRefreshTimes(DateTime lastCheck, std::int64_t seconds);
 };
 

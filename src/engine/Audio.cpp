@@ -29,7 +29,7 @@ constexpr game::TimeSpan kLongestSound{10 * game::TimeSpan::kTicksPerSecond};
 
 }  // namespace
 
-// Either a short sound, which is decoded, or music, of which only the file is known.
+// Either a short sound, which is decoded when it is read, or music, which is decoded while it plays.
 class AudioClip {
  public:
   explicit AudioClip(Mix_Chunk* sound) : m_sound(sound), m_length(LengthOf(*sound)) {}
@@ -54,7 +54,7 @@ class AudioClip {
   game::TimeSpan m_length;
 };
 
-// The channels of the sound card and who plays on them.
+// Knows which source plays on which channel of the sound card.
 class Mixer {
  public:
   static Mixer& Get() {
@@ -66,7 +66,7 @@ class Mixer {
 
   void Play(const AudioSource& source, const Clip& clip, bool loops) {
     const int channel = Mix_GroupAvailable(-1);
-    if (channel < 0 || !clip) return;  // so much noise that nobody will miss it
+    if (channel < 0 || !clip) return;  // all channels are busy: in so much noise nobody misses one sound
     m_players[static_cast<std::size_t>(channel)] = {&source, clip, nullptr};
     Mix_Volume(channel, VolumeOf(source));
     if (clip->IsMusic()) return PlayMusic(channel, *clip, loops);
@@ -112,7 +112,7 @@ class Mixer {
     }
     Mix_AllocateChannels(kChannels);
   }
-  // Clips and music rely on this format, so SDL converts it for a card that wants another.
+  // Clips and music have this format, so SDL converts it for a card that wants another.
   static bool OpenCard() { return Mix_OpenAudioDevice(kFrequency, AUDIO_S16SYS, kOutputs, 1024, nullptr, 0) == 0; }
 
   // SDL_mixer can stream only one piece of music at a time. So the channel loops silence until it is stopped, and an

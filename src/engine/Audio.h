@@ -18,7 +18,7 @@ Clip FindClip(std::string_view path);
 // The content of a sound file, from a bundle for example. Empty when it cannot be read.
 Clip ReadClip(std::string_view bytes);
 
-// A level that many sources share: 0 dB is as loud as they are, -20 dB a tenth of that.
+// Sets the level that all sources of a group share: 0 dB is as loud as they are, -20 dB a tenth of that.
 void SetMixerLevel(std::string_view group, float decibels);
 
 // Plays one clip, and short ones over it. Without a sound card everything runs the same, in silence. It needs no node,
@@ -31,9 +31,9 @@ class AudioSource : public Component {
   void OnShow(bool first) override;
   void OnHide() override { Stop(); }
 
-  void SetClip(Clip clip);  // stops the one before
+  void SetClip(Clip clip);  // stops the clip before
   const Clip& GetClip() const { return m_clip; }
-  void SetLoop(bool loop) { m_loops = loop; }  // from the next Play() on
+  void SetLoop(bool loop) { m_loops = loop; }  // takes effect with the next Play()
   float Volume() const { return m_volume; }
   void SetVolume(float volume);  // 0 to 1
   bool IsMuted() const { return m_muted; }
@@ -43,9 +43,9 @@ class AudioSource : public Component {
   void Stop();
   void Pause();
   void Unpause();
-  // Also while it is muted; not while it is paused.
+  // True for a muted source too, but not for a paused one.
   bool IsPlaying() const;
-  // On top of whatever plays, as loud as the source is now.
+  // Plays the clip on top of whatever plays, as loud as the source is now.
   void PlayOneShot(const Clip& clip);
 
  private:
@@ -60,7 +60,7 @@ class AudioSource : public Component {
   bool m_muted = false;
   bool m_playing = false;
   bool m_paused = false;
-  game::TimeSpan m_startedAt;  // moved on by each pause
+  game::TimeSpan m_startedAt;  // each pause moves it on
   game::TimeSpan m_pausedAt;
 };
 

@@ -14,7 +14,7 @@ class Binder;
 class Node;
 class Painter;
 
-// What a control calls: set by a blueprint or by code. It is given nothing, or the control's new value.
+// What a control calls, set by a blueprint or by code. It takes nothing, or the control's new value.
 template <class... Args>
 using Listener = std::function<void(Args...)>;
 
@@ -44,18 +44,19 @@ class Component : public Watched {
 
   // Each frame while visible, after all updates and tasks, in seconds of the same clock.
   virtual void OnAnimate(float /*seconds*/) {}
-  // When something here or below may have changed its size, before it is drawn; inner nodes come first. Whoever
-  // arranges children or fits its node to its content does it now.
+  // Called before drawing when this node or one below it may have changed its size; inner nodes come first. A component
+  // that arranges children, or fits its node to its content, does it here.
   virtual void OnLayout() {}
 
-  // Draws in the node's own space; what lies on child nodes is drawn after it.
+  // Draws in the node's own space. What lies on child nodes is drawn after it.
   virtual void OnDraw(Painter&) {}
   // Whether a finger at this place of the node's own space touches it.
   virtual bool Covers(Vec2 /*place*/) const { return false; }
-  // The size that it would like to have; a wrapped text asks how wide it may be. Layouts go by it.
+  // The size that the component would like to have, for the layouts around it. A text that breaks its lines needs the
+  // width that it may have.
   virtual std::optional<Vec2> PreferredSize(float /*width*/) { return std::nullopt; }
 
-  // The node that it sits on, and short ways to what is asked of it most.
+  // The node on which the component sits, and shorter ways to what is asked of it most.
   Node& GetNode() const;
   void Show();
   void Hide();

@@ -57,7 +57,7 @@ void FrameLoop::Step(float seconds) {
 void FrameLoop::Run(Phase phase) {
   const Work& work = Of(phase);
   for (std::size_t i = 0; i < work.size(); ++i) {
-    const auto one = work[i];  // it may add others
+    const auto one = work[i];  // a copy, since the work may add more to the list
     Guard(nullptr, one);
   }
 }
@@ -71,7 +71,7 @@ void FrameLoop::RunFixedSteps() {
   constexpr double kHair = 1e-6;  // the sum of two halves may fall short of a whole
   m_fixedRest += static_cast<double>(m_gameSeconds);
   for (int i = 0; m_fixedRest + kHair >= static_cast<double>(kFixedStep); ++i) {
-    // Paused by a step: the battle must not go on behind the question.
+    // A step may pause the game: the battle must not go on behind a question.
     if (i == kMostFixedSteps || m_timeScale == 0) {
       m_fixedRest = 0;
       return;
@@ -84,7 +84,8 @@ void FrameLoop::RunFixedSteps() {
 }
 
 void FrameLoop::RunUpdates(unsigned char want, void (*call)(Component&, float seconds)) {
-  // Listed first: the callbacks change the tree. Nodes are not freed before the frame ends.
+  // The nodes are listed before any is called, since the callbacks change the tree. Nodes are not freed before the
+  // frame ends.
   std::vector<std::pair<Node*, float>> wanting;
   const auto collect = [&](Node& node, bool realTime, const auto& again) -> void {
     if (!node.m_visible || !(node.m_wantsBelow & want)) return;
@@ -112,7 +113,7 @@ TaskHandle FrameLoop::StartTask(Node& node, Task task) {
 }
 
 void FrameLoop::RunTasks(Moment moment) {
-  const std::size_t count = m_tasks.size();  // those started meanwhile have had their first piece
+  const std::size_t count = m_tasks.size();  // tasks that are started meanwhile have run their first piece already
   for (std::size_t i = 0; i < count; ++i) {
     const auto run = m_tasks[i];
     run->Poll(moment);
@@ -128,7 +129,7 @@ void FrameLoop::StopTasksOf(const Node& node) {
 }
 
 void FrameLoop::Sweep() {
-  // What goes may take others with it.
+  // Freeing one node may destroy others, which then join the list.
   for (std::size_t i = 0; i < m_destroyed.size(); ++i) {
     const auto gone = m_destroyed[i]->TakeFromParent();
     gone->DestroyAll();

@@ -25,7 +25,7 @@ enum class Phase {
   kCount
 };
 
-// The screen as the tree sees it.
+// The visible part of the world, in design units.
 struct ScreenShape {
   Vec2 Size{750, 1334};
   Rect Safe{{-375, -667}, {375, 667}};  // free of notches and rounded corners
@@ -41,22 +41,22 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
 
   Node& Root() { return *m_root; }
 
-  // One frame that took this long. More than a third of a second is not believed.
+  // Runs one frame that took this long. A frame counts for a third of a second at most.
   void Step(float seconds);
   static constexpr float kLongestFrame = 0.33f;
   static constexpr float kFixedStep = 1.0f / 60;
   static constexpr int kMostFixedSteps = 8;
 
-  // 0 stops the game's clock, 1 is normal.
+  // The speed of the game's clock: 0 stops it, 1 is normal.
   float TimeScale() const { return m_timeScale; }
   void SetTimeScale(float scale) { m_timeScale = scale; }
   double GameTime() const { return m_gameTime; }
   double RealTime() const { return m_realTime; }
-  float GameSeconds() const { return m_gameSeconds; }  // that this frame took
+  float GameSeconds() const { return m_gameSeconds; }  // game time of the present frame
   float RealSeconds() const { return m_realSeconds; }
   float SecondsFor(const Node& node) const { return node.IsOnRealTime() ? m_realSeconds : m_gameSeconds; }
 
-  // Runs in every frame from now on.
+  // Runs the work in every frame from now on.
   void Add(Phase phase, std::function<void()> work) { Of(phase).push_back(std::move(work)); }
 
   const ScreenShape& Screen() const { return m_screen; }
@@ -89,7 +89,7 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
   float m_gameSeconds = 0;
   float m_realSeconds = 0;
   double m_fixedRest = 0;
-  std::array<unsigned, 4> m_turns{};  // how often each Moment has come: no wait ends in the turn in which it began
+  std::array<unsigned, 4> m_turns{};  // how often each Moment has come: a wait never ends in the turn in which it began
 };
 
 // The one loop; made on first use.

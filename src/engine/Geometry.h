@@ -15,7 +15,7 @@ struct Vec2 {
   constexpr Vec2 operator-(Vec2 other) const { return {X - other.X, Y - other.Y}; }
   constexpr Vec2 operator-() const { return {-X, -Y}; }
   constexpr Vec2 operator*(float factor) const { return {X * factor, Y * factor}; }
-  constexpr Vec2 operator*(Vec2 other) const { return {X * other.X, Y * other.Y}; }  // each axis by itself
+  constexpr Vec2 operator*(Vec2 other) const { return {X * other.X, Y * other.Y}; }  // multiplies each axis by itself
   constexpr Vec2& operator+=(Vec2 other) { return *this = *this + other; }
   constexpr Vec2& operator-=(Vec2 other) { return *this = *this - other; }
   float Length() const { return std::hypot(X, Y); }
@@ -44,13 +44,13 @@ struct Affine {
   constexpr bool operator==(const Affine&) const = default;
   constexpr Vec2 operator()(Vec2 p) const { return XAxis * p.X + YAxis * p.Y + Origin; }
   constexpr Vec2 Turn(Vec2 direction) const { return XAxis * direction.X + YAxis * direction.Y; }
-  // First the right one, then the left one.
+  // Applies the right one first, then the left one.
   constexpr Affine operator*(const Affine& inner) const {
     return {Turn(inner.XAxis), Turn(inner.YAxis), (*this)(inner.Origin)};
   }
-  // Of something scaled to nothing: everything lands on the origin.
+  // The inverse of something that is scaled to nothing takes every point to the origin.
   Affine Inverse() const;
-  // The smallest upright rectangle around a turned one.
+  // The smallest upright rectangle around the given one after it was moved and turned.
   Rect Bounds(const Rect& rect) const;
 };
 

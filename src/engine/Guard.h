@@ -12,7 +12,7 @@ class Node;
 // The border between the engine and the game's code. An error that a callback throws is logged with the node's path,
 // and the frame goes on: a broken button must not end the game.
 void ReportCaught(const Node* where, std::string_view what);
-// Told of each caught error; tests fail on it. Returns the listener before.
+// Sets who is told of each caught error, and returns the listener before. Tests fail on such errors.
 using CaughtListener = std::function<void(std::string_view)>;
 CaughtListener SetCaughtListener(CaughtListener listener);
 
@@ -30,7 +30,7 @@ bool Guard(const Node* where, F&& f) {
   return false;
 }
 
-// Calls a listener that may be empty, may throw, and may replace itself while it runs.
+// Calls a listener that may be empty, may throw, or may replace itself while it runs.
 template <class... Args, class... Values>
 void Call(const Node& where, const std::function<void(Args...)>& listener, Values&&... values) {
   if (!listener) return;

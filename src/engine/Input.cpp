@@ -19,18 +19,19 @@ bool IsInSystemView(Checked<Node> node) { return node && node->GetInParents<Syst
 void Input::Poll() {
   m_wasReleased = false;
   m_backWasPressed = false;
-  // The field may be gone with its screen; a phone's keyboard would stay.
+  // The field that had the focus may be gone with its screen; a phone's keyboard would stay.
   if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
   SDL_Event event;
   SDL_Event next;
   for (bool has = SDL_PollEvent(&event); has; event = next) {
     has = SDL_PollEvent(&next);
-    // A mouse reports its way in many small steps; looking under each of them would be wasted.
+    // A mouse reports its way in many small steps. Only the last of them is used, since each one looks for the node
+    // below.
     const bool isPassed = has && event.type == SDL_MOUSEMOTION && next.type == SDL_MOUSEMOTION;
     if (!isPassed) Take(event);
   }
   if (!m_backHeld && !m_backWasPressed) return;
-  // A view of the system keeps the key until it is released, also a view that comes up while it is down.
+  // While a view of the system lies in front, the back key belongs to it until the key is released.
   if (IsInSystemView(NodeAt({}))) {
     m_backHeld = false;
   } else {
@@ -54,7 +55,7 @@ void Input::Take(const SDL_Event& event) {
     case SDL_MOUSEWHEEL: return Turn({event.wheel.preciseX, event.wheel.preciseY});
     case SDL_TEXTINPUT: return WithField([&](TextTarget& field) { field.OnText(event.text.text); });
     case SDL_TEXTEDITING: return WithField([&](TextTarget& field) { field.OnCompose(event.edit.text); });
-    case SDL_TEXTEDITING_EXT:  // more than an event has room for
+    case SDL_TEXTEDITING_EXT:  // sent for letters that do not fit into SDL_TEXTEDITING
       WithField([&](TextTarget& field) { field.OnCompose(event.editExt.text); });
       return SDL_free(event.editExt.text);
     case SDL_KEYDOWN:
@@ -73,7 +74,7 @@ void Input::Take(const SDL_Event& event) {
   }
 }
 
-// A press that ends the typing does nothing else, however long it is held.
+// A press of the back key that ends the typing does nothing else, however long the key is held.
 void Input::PressBack() {
   if (m_focus) return ClearFocus();
   m_backHeld = true;
@@ -143,7 +144,7 @@ void Input::Move(Vec2 position) {
   Tell(m_dragTaker, Touch::kDrag);
 }
 
-// The finger is no longer about to click: whatever it pressed lets go.
+// From now on the touch is no click, so whatever was pressed lets go.
 void Input::BeginDrag() {
   m_dragging = true;
   if (!m_dragTaker) return;

@@ -15,12 +15,12 @@ namespace engine {
 
 enum class TextKey { kBackspace, kDelete, kLeft, kRight, kUp, kDown, kHome, kEnd, kEnter };
 
-// What the keyboard writes into.
+// Something that the keyboard can write into.
 class TextTarget {
  public:
   virtual ~TextTarget() = default;
   virtual void OnText(std::string_view letters) = 0;
-  // Letters that are still being put together (Korean, Japanese, Chinese); they become text later, or vanish.
+  // Unfinished letters of an input method (Korean, Japanese, Chinese). They become text later, or vanish.
   virtual void OnCompose(std::string_view letters) = 0;
   virtual void OnKey(TextKey key) = 0;
   virtual void OnFocus(bool focused) = 0;
@@ -29,23 +29,23 @@ class TextTarget {
 // One finger, or the mouse, and the keyboard.
 class Input : public game::TMonoSingleton<Input> {
  public:
-  // Takes what happened since the last frame.
+  // Handles what happened since the last frame.
   void Poll();
 
   // The pointer, in world units.
   Vec2 Position() const { return m_position; }
   bool IsHeld() const { return m_held; }
   bool WasReleased() const { return m_wasReleased; }  // in this frame
-  // Whether something took the last press for a drag, so that it was no click.
+  // Whether the last press became a drag that some component took, so that it was no click.
   bool WasDrag() const { return m_dragging && m_dragTaker; }
-  // What a finger here would touch.
+  // The node that a finger would touch at this place.
   Checked<Node> NodeAt(Vec2 place) const;
-  // What the finger came down on last.
+  // The node on which the finger came down last.
   const Weak<Node>& Pressed() const { return m_pressed; }
   // The control that was pressed last; empty when the last press met none.
   const Weak<Node>& Selected() const { return m_selected; }
 
-  // Only one field is written into; pressing anything else ends it.
+  // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.
   void SetFocus(Weak<Component> field, const Rect& place);
   void ClearFocus();
   bool HasFocus(const Component& field) const { return m_focus == &field; }
@@ -56,7 +56,7 @@ class Input : public game::TMonoSingleton<Input> {
   // character: '1'.
   game::Signal<int> OnKey;
 
-  // How far a finger may slip before it drags, in units.
+  // How far a finger moves, in units, before it drags.
   static constexpr float kDragStart = 10;
 
  private:
@@ -67,7 +67,7 @@ class Input : public game::TMonoSingleton<Input> {
   void Move(Vec2 position);
   void Release();
   void BeginDrag();
-  void Turn(Vec2 steps);  // the wheel of a mouse
+  void Turn(Vec2 steps);  // for the wheel of a mouse
   Weak<Component> TakerOf(Touch touch, Node* from) const;
   void Tell(const Weak<Component>& taker, Touch touch);
   template <class F>
@@ -80,7 +80,7 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_wasReleased = false;
   bool m_dragging = false;
   bool m_backHeld = false;
-  bool m_backWasPressed = false;  // in this frame; it may be up again already
+  bool m_backWasPressed = false;  // in this frame; the key may be up again already
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

@@ -22,7 +22,7 @@ class MusicStream {
   // Empty when the file is no Ogg Vorbis.
   static std::optional<game::TimeSpan> LengthOf(const std::filesystem::path& file);
 
-  // Writes what comes next. After the end of the music, and for a file that cannot be read, that is silence.
+  // Writes the next samples. After the end of the music, and for a file that cannot be read, they are silence.
   void Fill(std::span<std::byte> samples);
 
  private:

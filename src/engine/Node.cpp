@@ -61,7 +61,7 @@ void Node::SetParentInPlace(Node& parent) {
   const Affine local = parent.ToWorld().Inverse() * world;
   constexpr float kDegrees = 180 / std::numbers::pi_v<float>;
   const bool mirrored = local.XAxis.X * local.YAxis.Y < local.XAxis.Y * local.YAxis.X;
-  // A mirrored node keeps its rotation and turns its width over.
+  // A mirrored node keeps its rotation and its width is turned over.
   const Vec2 x = mirrored ? -local.XAxis : local.XAxis;
   m_rotation = std::atan2(x.Y, x.X) * kDegrees;
   m_scale = {mirrored ? -x.Length() : x.Length(), local.YAxis.Length()};
@@ -117,7 +117,7 @@ Checked<Node> Node::Find(std::string_view path) const {
 void Node::Destroy() {
   if (!IsAlive() || !m_parent) return;
   Hide();                  // OnHide() still finds all parts
-  if (!IsAlive()) return;  // and may have destroyed it
+  if (!IsAlive()) return;  // OnHide() may have destroyed this node
   VanishAll();
   UpdateVisible();  // OnHide() may have shown it again
   Frames().m_destroyed.push_back(this);
@@ -164,7 +164,7 @@ void Node::CreateAll() {
   for (std::size_t i = 0; i < m_children.size(); ++i) m_children[i]->CreateAll();
   if (m_created) return;
   m_created = true;
-  // One that a component adds meanwhile is told by Attach(); so below.
+  // A component that is added during the loop is told by Attach(). The same holds for the loops below.
   const std::size_t count = m_components.size();
   for (std::size_t i = 0; i < count; ++i) {
     Guard(this, [&] { m_components[i]->OnCreate(); });
@@ -182,7 +182,7 @@ void Node::SetActive(bool active) {
 }
 
 void Node::UpdateVisible() {
-  // All flags first, then the calls: those may change the tree, and must find it as it will be.
+  // Sets all flags before it calls anybody: the calls may change the tree and must find it as it will be.
   std::vector<Node*> hidden;
   std::vector<Node*> shown;
   const auto update = [&](Node& node, bool above, const auto& again) -> void {
@@ -321,9 +321,10 @@ void Node::LayoutNow() {
     for (const auto& component : m_components) {
       Guard(this, [&component] { component->OnLayout(); });
     }
-    layoutChildren();  // those that were given another size
+    layoutChildren();  // children that were given another size
   }
-  // Last: a mark that is set meanwhile from below ends here, and does not ask for the same work in the next frame.
+  // Cleared last: a mark that the layout itself has set ends here, and does not ask for the same work in the next
+  // frame.
   m_layoutDirty = false;
 }
 

@@ -20,7 +20,7 @@ using game::Checked;
 // The layers of the screen, from the back to the front.
 enum class Layer { kBackground, kCharacter, kFrontCharacter, kUI, kFrontUI, kTopMostUI };
 
-// Lifts a node with all below it out of the order of the tree: units are drawn by layer, then by order.
+// Takes a node with all below it out of the order of the tree: what has a key is drawn by layer, then by order.
 struct SortKey {
   Layer In = Layer::kUI;
   int Order = 0;
@@ -32,14 +32,15 @@ struct SortKey {
 struct Placement {
   Vec2 AnchorMin{0.5f, 0.5f};
   Vec2 AnchorMax{0.5f, 0.5f};
-  Vec2 Pivot{0.5f, 0.5f};  // the point of the node that Offset places, and around which it turns and scales
+  Vec2 Pivot{0.5f, 0.5f};  // the point of the node that lies at Offset, and around which the node turns and scales
   Vec2 Offset;
   Vec2 Size;
 
   bool operator==(const Placement&) const = default;
 };
 
-// One thing on the screen: a widget, a character or an effect. It says where; its components say what.
+// One thing on the screen: a widget, a character or an effect. The node has the place, its components give it a look
+// and behaviour.
 class Node final : public Watched {
  public:
   explicit Node(std::string name);
@@ -50,19 +51,19 @@ class Node final : public Watched {
   void Rename(std::string name) { m_name = std::move(name); }
   std::string Path() const;  // "UIMain/Top/Gold", for messages and for Find()
   Checked<Node> Parent() const { return m_parent; }
-  // Destroyed ones stay in the list until the frame ends, so a walk may destroy as it goes.
+  // Destroyed children stay in the list until the frame ends, so a loop may destroy nodes as it goes.
   const std::vector<std::unique_ptr<Node>>& Children() const { return m_children; }
   Node& AddChild(std::string name);
-  void SetParent(Node& parent);         // last child; keeps its placement, so it moves with the new parent
-  void SetParentInPlace(Node& parent);  // the same, but stays where it is on the screen
+  void SetParent(Node& parent);         // becomes the last child; keeps its placement, so it moves with the new parent
+  void SetParentInPlace(Node& parent);  // the same, but the node stays where it is on the screen
   int SiblingIndex() const;
   void SetSiblingIndex(int index);  // clamped
   void SetAsFirstSibling() { SetSiblingIndex(0); }
   void SetAsLastSibling();
-  bool IsInside(const Node& ancestor) const;  // also itself
-  // By names from here downwards, "Image/Text"; hidden ones too. Empty when there is none.
+  bool IsInside(const Node& ancestor) const;  // true for the node itself too
+  // Finds a node below this one by the names on the way, "Image/Text", hidden ones too. Empty when there is none.
   Checked<Node> Find(std::string_view path) const;
-  // Takes effect at the end of the frame, but the node is hidden and every Weak on it reads empty at once.
+  // The node is freed at the end of the frame, but it is hidden and every Weak reads empty at once.
   void Destroy();
   void DestroyChildren();
 
@@ -70,16 +71,16 @@ class Node final : public Watched {
   template <std::derived_from<Component> T, class... Args>
   T& Add(Args&&... args);
   template <class T>
-  Checked<T> Get() const;  // the first of that kind
+  Checked<T> Get() const;  // the first component of that kind
   template <class T>
-  Checked<T> GetInParents() const;  // the nearest, beginning here
+  Checked<T> GetInParents() const;  // the nearest one, beginning with this node
   template <class T>
-  std::vector<T*> GetAllBelow() const;  // in tree order, beginning here, hidden ones too
+  std::vector<T*> GetAllBelow() const;  // in the order of the tree, beginning with this node, hidden ones too
   const std::vector<std::unique_ptr<Component>>& Components() const { return m_components; }
 
   // --- shown and hidden
-  bool IsActive() const { return m_active; }    // its own flag
-  bool IsVisible() const { return m_visible; }  // it and all above it
+  bool IsActive() const { return m_active; }    // the node's own flag
+  bool IsVisible() const { return m_visible; }  // the node and all above it are active
   void SetActive(bool active);
   void Show() { SetActive(true); }
   void Hide() { SetActive(false); }
@@ -92,16 +93,16 @@ class Node final : public Watched {
   Vec2 Scale() const { return m_scale; }
   void SetScale(Vec2 scale) { m_scale = scale; }
   void SetScale(float scale) { m_scale = {scale, scale}; }
-  float Rotation() const { return m_rotation; }  // degrees, against the clock
+  float Rotation() const { return m_rotation; }  // degrees, counter-clockwise
   void SetRotation(float degrees) { m_rotation = degrees; }
 
   Vec2 Size() const;
-  // Give it this size whatever its anchors are.
+  // Gives the node this size whatever its anchors are.
   void SetSize(Vec2 size);
   void SetWidth(float width);
   void SetHeight(float height);
-  Rect LocalRect() const;  // around its pivot, in its own space
-  // For walks down the tree, which know the parent's rectangle already.
+  Rect LocalRect() const;  // around the pivot, in the node's own space
+  // For loops that go down the tree and know the parent's size already.
   Vec2 SizeIn(Vec2 parentSize) const { return (m_place.AnchorMax - m_place.AnchorMin) * parentSize + m_place.Size; }
   Affine ToParentIn(const Rect& parent) const;
   Affine ToParent() const;
@@ -109,23 +110,23 @@ class Node final : public Watched {
   Vec2 WorldPosition() const { return ToWorld().Origin; }
   void SetWorldPosition(Vec2 position);
   Rect WorldRect() const { return ToWorld().Bounds(LocalRect()); }
-  // Its rectangle as another node's space sees it.
+  // The node's rectangle in the space of another node.
   Rect RectIn(const Node& other) const { return (other.ToWorld().Inverse() * ToWorld()).Bounds(LocalRect()); }
 
   // --- look
-  float Alpha() const { return m_alpha; }  // of all that lies on it
+  float Alpha() const { return m_alpha; }  // of the node and all below it
   void SetAlpha(float alpha) { m_alpha = alpha; }
-  // Nothing below this node is drawn or touched outside its rectangle.
+  // When set, nothing below this node is drawn or touched outside its rectangle.
   bool Clips() const { return m_clips; }
   void SetClips(bool clips) { m_clips = clips; }
-  // Off: neither it nor anything below it can be touched.
+  // When false, neither the node nor anything below it can be touched.
   bool IsTouchable() const { return m_touchable; }
   void SetTouchable(bool touchable) { m_touchable = touchable; }
-  // Empty for a node that is drawn with its parent.
+  // Empty for a node that is drawn in the order of the tree.
   const SortKey* Sorting() const { return m_sorted ? &m_sortKey : nullptr; }
   void SetSorting(SortKey key);
   void ClearSorting() { m_sorted = false; }
-  // A canvas stays where it is when the camera moves, and lives on real time.
+  // What lies on a canvas stays where it is when the camera moves, and its clock is real time.
   bool IsCanvas() const { return m_canvas; }
   void SetCanvas(bool canvas) { m_canvas = canvas; }
   bool IsOnRealTime() const;
@@ -133,10 +134,10 @@ class Node final : public Watched {
   // --- work and layout
   // The first piece runs at once. Nothing starts on a hidden node.
   TaskHandle Start(Task task);
-  // Asks for a new layout before the next drawing. Whoever needs sizes or places in the same frame calls LayoutNow().
+  // Asks for a new layout before the next drawing. Call LayoutNow() where sizes or places are needed in the same frame.
   void MarkLayout();
   void LayoutNow();
-  // Takes no place among arranged siblings.
+  // The node takes no place among arranged siblings.
   bool IgnoresLayout() const { return m_ignoresLayout; }
   void SetIgnoresLayout(bool ignores);
 
@@ -144,7 +145,7 @@ class Node final : public Watched {
   friend class FrameLoop;
   friend class Builder;
 
-  // What some component here or below wants to be called for; never cleared, so it may say too much.
+  // The calls that some component here or below needs. A flag is never cleared, so it may be set without need.
   enum Want : unsigned char { kWantsUpdate = 1, kWantsFixedUpdate = 2, kWantsAnimate = 4, kWantsLayout = 8 };
   template <class T>
   static constexpr unsigned char WantsOf();
@@ -174,8 +175,8 @@ class Node final : public Watched {
   bool m_sorted = false;
   bool m_active = true;
   bool m_visible = false;
-  bool m_created = false;  // OnCreate() was told
-  bool m_shown = false;    // OnShow() was told, OnHide() not yet
+  bool m_created = false;  // OnCreate() was called
+  bool m_shown = false;    // OnShow() was called, OnHide() not yet
   bool m_clips = false;
   bool m_touchable = true;
   bool m_canvas = false;
@@ -186,7 +187,7 @@ class Node final : public Watched {
   unsigned char m_wantsBelow = 0;
 };
 
-// A component that overrides a call is asked for it; &T::OnUpdate then has another type than that of the base.
+// Whether T overrides a call, and so needs it: only then &T::OnUpdate has another type than that of the base.
 template <class T>
 constexpr unsigned char Node::WantsOf() {
   using Timed = void (Component::*)(float);

@@ -27,7 +27,7 @@ bool EndsWithPath(std::string_view path, std::string_view end) {
   return path.ends_with(end) && (path.size() == end.size() || path[path.size() - end.size() - 1] == '/');
 }
 
-// The first in the order of the tree.
+// The first node, in the order of the tree, whose path ends like this.
 Node* FindByPath(Node& node, std::string_view end) {
   if (!node.IsAlive() || !node.IsActive()) return nullptr;
   if (end.ends_with(node.Name()) && EndsWithPath(node.Path(), end)) return &node;
@@ -81,7 +81,7 @@ Person::~Person() {
 
 Node* Person::Look(std::string_view what) const {
   if (Node* node = FindByPath(Frames().Root(), what)) return node;
-  // Of two equal texts, a person means the one in front.
+  // When two nodes show the same text, the one in front is meant.
   const DrawList list = Screen::Instance()->List();
   const auto found = std::find_if(list.Items().rbegin(), list.Items().rend(),
                                   [&](const DrawItem& item) { return ShowsText(*item.Of, what); });

@@ -51,7 +51,7 @@ class Person {
   // Turns the mouse wheel; positive steps scroll up.
   void TurnWheel(Vec2 place, int steps);
 
-  // --- The keyboard
+  // Enters these letters, as a keyboard does.
   void Type(std::string_view letters);
   // Sends the unfinished text of an input method: Compose("ㅎ"), Compose("하"), Compose("한"), then Type("한").
   void Compose(std::string_view letters);

@@ -20,7 +20,8 @@ namespace {
 
 constexpr Vec2 kDesign{750, 1334};
 
-// The whole design is always in sight: a wider screen shows more at the sides, a higher one above and below.
+// The shape of the screen in design units. The whole design is always visible: a wider screen shows more at the sides,
+// a higher one above and below.
 ScreenShape ShapeOf(const ScreenSetup& setup) {
   const float width = static_cast<float>(setup.Width);
   const float height = static_cast<float>(setup.Height);
@@ -33,7 +34,8 @@ ScreenShape ShapeOf(const ScreenSetup& setup) {
            {half.X, half.Y - static_cast<float>(setup.SafeTop) * unit}}};
 }
 
-// A display of high density draws several pixels for one of the measure in which the system places windows and fingers.
+// The canvas's pixels for one unit in which the system places windows and fingers. A display of high density has more
+// than one.
 float DensityOf(const Canvas& canvas, Vec2 window) { return static_cast<float>(canvas.Height()) / window.Y; }
 
 }  // namespace
@@ -88,7 +90,7 @@ void Screen::OpenWindow(ScreenSetup& setup) {
   if (SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER)) {
     throw game::DataError("There is no display to open a window on");
   }
-  // A phone's screen is higher than most that stand on a desk.
+  // A phone's screen is higher than most desktop displays, so the window is fitted to the display.
   SDL_Rect desk;
   if (SDL_GetDisplayUsableBounds(0, &desk) == 0 && setup.Height > desk.h) {
     setup.Width = setup.Width * desk.h / setup.Height;

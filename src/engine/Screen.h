@@ -22,7 +22,7 @@ struct ScreenSetup {
   int Height = 1334;
   int SafeTop = 0;  // pixels that a notch or a round corner hides
   int SafeBottom = 0;
-  // Without a window everything works the same, but nothing is drawn unless a picture is asked for.
+  // Without a window everything works in the same way, but nothing is drawn unless a picture is asked for.
   bool HasWindow = false;
   std::string Title;
 };
@@ -36,7 +36,8 @@ class Screen : public game::TMonoSingleton<Screen> {
   // Steps frames until Quit(), then saves the preferences.
   void Run();
   void Quit() { m_quits = true; }
-  // What the player must not lose is saved when the application goes to the back: it may never return.
+  // Call it when the application goes to the back or returns. Going to the back saves the preferences, since the
+  // application may never return.
   void Pause(bool paused);
   bool Quits() const { return m_quits; }
   void SetFrameRate(int framesPerSecond) { m_frameRate = framesPerSecond; }
@@ -44,7 +45,7 @@ class Screen : public game::TMonoSingleton<Screen> {
   // Whether the display stays on while nobody touches it.
   void KeepAwake(bool awake);
 
-  // Shifts all that is on no canvas, for a shaken screen.
+  // Shifts all nodes that are on no canvas, for a shaken screen.
   Vec2 Camera() const { return m_camera; }
   void SetCamera(Vec2 place) { m_camera = place; }
 
@@ -55,12 +56,12 @@ class Screen : public game::TMonoSingleton<Screen> {
 
   // Draws the tree now, in a window or not.
   void Draw();
-  // As it is now, drawn for this. Throws DataError when the file cannot be written.
+  // Draws the tree as it is now and saves the picture. Throws DataError when the file cannot be written.
   void SavePicture(const std::filesystem::path& file);
-  // One pixel as it was drawn last.
+  // The colour of one pixel in the latest drawing.
   Color ColorAt(Vec2 world) const;
 
-  // True when the application was sent to the back, false when it returned; not for a loss of focus.
+  // Tells true when the application was sent to the back, and false when it returned; not when it only loses the focus.
   game::Signal<bool> OnPause;
 
  private:
@@ -82,7 +83,7 @@ class Screen : public game::TMonoSingleton<Screen> {
   double m_lastFrame = 0;
 };
 
-// What was copied last, here or in another program.
+// The text that was copied last, here or in another program.
 std::string Clipboard();
 void SetClipboard(const std::string& text);
 

@@ -48,9 +48,9 @@ void TaskRun::Await(Task::Handle inner, Wait* wait) {
   m_wait = wait;
   if (!wait) return;
   m_turn = Frames().m_turns[static_cast<std::size_t>(wait->At)];
-  // Decided now: a node may change its canvas while its task waits.
+  // Decided when the wait begins: a node may change its canvas while its task waits.
   if (wait->Time == TimeKind::kOwn) wait->Time = m_owner->IsOnRealTime() ? TimeKind::kReal : TimeKind::kGame;
-  // Sums of frame times fall short by a hair of what they stand for.
+  // Sums of frame times fall a little short of the time that they stand for.
   constexpr double kHair = 1e-4;
   m_deadline = TimeOf(wait->Time) + static_cast<double>(wait->Seconds) - kHair;
 }
@@ -69,7 +69,7 @@ bool TaskRun::IsOver(Wait& wait) const {
 
 void TaskRun::Poll(Moment moment) {
   if (m_ended || m_stepping || !m_wait || m_wait->At != moment) return;
-  m_stepping = true;  // the condition may hide the node, and stands in the frame that would go with the task
+  m_stepping = true;  // the condition may hide the node: that would free the frame in which the condition stands
   const bool isOver = IsOver(*m_wait);
   m_stepping = false;
   if (m_stopped) return End();
@@ -100,7 +100,7 @@ void TaskRun::Stop() {
 void TaskRun::End() {
   m_ended = true;
   m_wait = nullptr;
-  const Task last = std::move(m_task);  // what its locals do when they go must find the run ended
+  const Task last = std::move(m_task);  // the task's locals are destroyed here, and must find the run ended
 }
 
 void TaskHandle::Stop() {
@@ -130,13 +130,13 @@ Task Counted(Task task, std::shared_ptr<Gathering> all) {
   }
   --all->Left;
   if (all->Left > 0) co_return;
-  // In the same frame, as after a single task.
+  // The waiting task goes on in the same frame, as after a single task.
   if (const auto waiting = all->Waiting.lock()) waiting->Continue();
 }
 
 }  // namespace
 
-// Starts the tasks as runs of their own; they end with it.
+// Awaits several tasks: starts each as a run of its own, and stops them when it is destroyed.
 class Join {
  public:
   explicit Join(std::vector<Task> tasks) : m_tasks(std::move(tasks)) {}

@@ -58,21 +58,21 @@ class [[nodiscard]] Task {
 enum class Moment { kFixedStep, kUpdate, kAnimation, kEndOfFrame };
 
 enum class TimeKind {
-  kOwn,   // that of the task's node: real time under a canvas, else game time
-  kGame,  // stands still while the game is paused
+  kOwn,   // the clock of the task's node: real time under a canvas, else game time
+  kGame,  // the game's clock, which stands still while the game is paused
   kReal,
 };
 
-// What a task waits for. Made by the functions below.
+// What a task waits for. The functions below make it.
 struct Wait {
   Moment At = Moment::kUpdate;
   float Seconds = 0;
   TimeKind Time = TimeKind::kOwn;
   std::function<bool()> Condition = nullptr;
-  std::exception_ptr Error = nullptr;  // that the condition threw
+  std::exception_ptr Error = nullptr;  // an error that the condition threw
 
   bool await_ready() const { return false; }
-  bool await_suspend(Task::Handle task);  // false: nothing to wait for
+  bool await_suspend(Task::Handle task);  // answers false when there is nothing to wait for
   void await_resume() const {
     if (Error) std::rethrow_exception(Error);
   }

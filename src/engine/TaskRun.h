@@ -6,16 +6,16 @@
 
 namespace engine {
 
-// One started task with all tasks that it awaits, innermost last. For the frame loop and the waits only.
+// One started task with all tasks that it awaits, the innermost last. Only the frame loop and the waits use it.
 class TaskRun : public std::enable_shared_from_this<TaskRun> {
  public:
   TaskRun(Task task, Node& owner);
 
-  // Goes on when the moment has come that it waits for.
+  // Continues the task if it waits for this moment and its condition holds.
   void Poll(Moment moment);
-  // Begins, or goes on at once with what waits inside.
+  // Begins the task, or goes on with the innermost one at once.
   void Continue();
-  // At once, or, when it is this very task that runs, at its next wait.
+  // Stops the task at once, or at its next wait when it is this very task that runs.
   void Stop();
   bool IsRunning() const { return !m_ended; }
   bool IsOwnedBy(const Node& node) const { return m_owner == &node; }
@@ -30,9 +30,9 @@ class TaskRun : public std::enable_shared_from_this<TaskRun> {
   void End();
 
   Task m_task;
-  Node* m_owner;  // outlives the run: the loop stops a node's tasks before it frees the node
+  Node* m_owner;  // outlives the run, since the loop stops a node's tasks before it frees the node
   Task::Handle m_inner;
-  Wait* m_wait = nullptr;  // stands in the frame of the inner task
+  Wait* m_wait = nullptr;  // lies in the coroutine frame of the innermost task
   double m_deadline = 0;
   unsigned m_turn = 0;
   bool m_stepping = false;

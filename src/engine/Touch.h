@@ -9,12 +9,12 @@ namespace engine {
 // What one finger does. Each kind goes to the nearest node, from the touched one upwards, whose component takes it.
 enum class Touch {
   kPress,
-  kRelease,  // wherever the finger is by then; to the one that took the press
-  kClick,    // released on the object that was pressed, and nobody took the movement for a drag
+  kRelease,  // goes to the node that took the press, wherever the finger is by then
+  kClick,    // the finger was lifted from the node that it had pressed, and nobody took its movement for a drag
   kDragBegin,
   kDrag,
   kDragEnd,
-  kDrop,  // to what lies under the finger when a drag ends
+  kDrop,  // goes to the node that lies under the finger when a drag ends
 };
 
 struct TouchEvent {
@@ -29,7 +29,8 @@ struct TouchEvent {
 class TouchTarget {
  public:
   virtual ~TouchTarget() = default;
-  // A disabled button says no: the touch then goes on to what lies around it.
+  // Whether the target wants this kind of touch. A disabled button answers no, and the touch goes on to the nodes
+  // around it.
   virtual bool Takes(Touch touch) const = 0;
   virtual void OnTouch(Touch touch, const TouchEvent& event) = 0;
 };

@@ -9,7 +9,7 @@
 
 namespace engine {
 
-// What a Weak can look at: nodes and components.
+// Base of the objects that a Weak can refer to: nodes and components.
 class Watched {
  public:
   Watched() = default;
@@ -29,7 +29,7 @@ class Watched {
  private:
   template <class T>
   friend class Weak;
-  // Made on first use: most objects are never watched.
+  // Made when it is first asked for, since most objects are never watched.
   const std::shared_ptr<bool>& Life() {
     if (!m_life) m_life = std::make_shared<bool>(!m_gone);
     return m_life;

@@ -6,7 +6,7 @@ namespace game {
 
 class LogicDataManager;
 
-// All that the combat power of one character counts.
+// Everything that counts for the combat power of one character.
 struct CombatPowerSources {
   int CharacterID = 0;
   int Level = 0;

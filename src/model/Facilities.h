@@ -16,8 +16,8 @@ class LogicDataManager;
 // Returns 0 for a facility that is not built.
 std::int32_t FacilityLevelOf(const List<Ref<protocol::FacilityInfo>>& facilities, protocol::FacilityType type);
 
-// Whether something else has to grow first: the account for the main facility, the main facility for the others.
-// While the main facility is not built, it holds nothing back.
+// Whether something else has to grow first: the account for the main facility, the main facility for all others. A main
+// facility that is not built holds nothing back.
 bool IsFacilityHeldBack(const List<Ref<protocol::FacilityInfo>>& facilities, protocol::FacilityType type,
                         std::int32_t accountLevel);
 

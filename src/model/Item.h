@@ -37,9 +37,9 @@ class Item {
   int StatusKey() const;  // the item-status row that gives the piece's stats
   bool IsEquipped() const;
 
-  // To be called after the piece itself has changed.
+  // Call it after the piece itself has changed.
   void CalculateCombatPower();
-  // Puts the piece on a character, or takes it off with an empty uid.
+  // Puts the piece on a character. An empty uid takes it off.
   void SetEquipCharacterUID(const std::string& characterUID);
 
   // Below 0 when a stands before b in item lists.

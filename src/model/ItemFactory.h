@@ -7,7 +7,7 @@ namespace game {
 
 class ItemFactory {
  public:
-  // With the combat power computed for equipment. Without tables given, those of the running game count.
+  // Makes an item; equipment gets its combat power. Without tables given, those of the running game are used.
   static Ref<Item> Create(Ref<protocol::ItemInfo> itemInfo);
   static Ref<Item> Create(Ref<protocol::ItemInfo> itemInfo, const LogicDataManager& data);
 };

@@ -20,7 +20,7 @@ class TempCharacterInfo {
   game::CharacterType CharacterType = game::CharacterType::Player;
   bool IsEquip = false;  // placed in the party being formed
   int EquipIndex = 0;    // its slot there; party * 5 + slot on a stage with several parties
-  int CurrentHP = 0;     // what it enters a battle with
+  int CurrentHP = 0;     // the HP with which it enters a battle
   int CurrentRage = 0;
   Ref<protocol::GameCharacterInfo> GameCharacterInfo = MakeRef<protocol::GameCharacterInfo>();
   bool IsFixedCharacter = false;  // a guest that the stage puts into the party; it stays there
@@ -35,18 +35,18 @@ class TempCharacterInfo {
   int Grade() const { return GameCharacterInfo->Grade; }
   void SetGrade(int grade);
 
-  // Of the design row; 0 for an id without one.
+  // Values of the character's row; 0 for an id without one.
   game::RealmType RealmType() const;
   game::JobType JobType() const;
   int EquipType() const;
 
-  // Computed when something that counts has changed since the last read.
+  // Computed anew when something that counts has changed since the last call.
   float CombatPower() const;
   float InstanceDungeonCombatPower() const;
   float CalculateCombatPower() const;
-  // For a slot of the party, 0 to 4; -1 for none.
+  // The power in this slot of the party, 0 to 4; -1 for no slot.
   float CalculateInstanceDungeonCombatPower(int assignIndex) const;
-  // A power that was given by the server or a table instead.
+  // Sets a power that comes from the server or from a table.
   void SetInstanceCombatPower(float value);
 
   void MarkCombatPowerStale();

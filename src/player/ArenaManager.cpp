@@ -41,7 +41,7 @@ ArenaOpponent FromOffer(const protocol::PlayLogUserInfo& user) {
 
 }  // namespace
 
-void ArenaManager::Initialize() {
+void ArenaManager::StartOver() {
   ArenaRankingInfoDict.Clear();
   ArenaRankingPlayerInfoDict.Clear();
   GlobalArenaWinnerPlayerInfos.clear();

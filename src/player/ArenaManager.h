@@ -36,30 +36,30 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   List<Ref<protocol::ArenaRankingInfo>> MyRankingList;  // the player's own row in each arena
   Ref<protocol::ArenaInfo> NormalArenaInfo;
   Ref<protocol::ArenaInfo> GlobalArenaInfo;
-  Ref<protocol::ArenaInfo> CurrentArenaInfo;  // the one shown
+  Ref<protocol::ArenaInfo> CurrentArenaInfo;  // the arena that is shown
   Row<ArenaInfoData> CurrentArenaInfoData;
   OrderedMap<int, List<Ref<protocol::ArenaRankingInfo>>> ArenaRankingInfoDict;  // by arena, best rank first
   OrderedMap<int, List<Ref<protocol::PlayerInfo>>> ArenaRankingPlayerInfoDict;
 
-  Ref<protocol::ArenaMatchingInfo> CurrentArenaMatchingInfo;  // the opponent, by start type this one
-  Ref<protocol::PlayerInfo> CurrentRevengePlayerInfo;         // or this one
+  Ref<protocol::ArenaMatchingInfo> CurrentArenaMatchingInfo;  // the opponent of a match from the offers
+  Ref<protocol::PlayerInfo> CurrentRevengePlayerInfo;         // the opponent of a revenge
   protocol::ArenaStartType CurrentArenaStartType{};
-  std::string CurrentMatchUID;  // the offer's, or that of the battle to avenge
+  std::string CurrentMatchUID;  // the UID of the offer, or of the battle to avenge
   protocol::ArenaPriceType CurrentArenaPriceType{};
   List<Ref<protocol::PlayerInfo>> CurrentMatchPlayerInfos;
   List<Ref<protocol::PlayerInfo>> CurrentRevengePlayerInfos;  // profiles asked for so far
-  List<Ref<protocol::PlayLogInfo>> PlayLogs;                  // one a round
+  List<Ref<protocol::PlayLogInfo>> PlayLogs;                  // one for each round
   List<Ref<protocol::PlayerInfo>> GlobalArenaWinnerPlayerInfos;
 
-  // Of the last battle.
+  // The reward of the last battle.
   Ref<protocol::RewardResultInfo> CurrentRewardResult;
   int CurrentChangedScore = 0;
   int CurrentTargetChangedScore = 0;
   int CurrentResultRanking = 0;
   int CurrentTargetScore = 0;
 
-  // At every entry to the main scene too.
-  void Initialize() override;
+  // At every entry to the main scene: forgets what was fetched for the last one.
+  void StartOver();
   void SetArenaList(List<Ref<protocol::ArenaInfo>> arenas, List<Ref<protocol::ArenaRankingInfo>> myRankings);
   void SetCurrentArenaInfo(const Ref<protocol::ArenaInfo>& arena);
   // Takes the shown arena's new record after the list was fetched again.
@@ -85,7 +85,7 @@ class ArenaManager : public TMonoSingleton<ArenaManager> {
   void SetCurrentArenaMatch(protocol::ArenaStartType startType, std::string matchUID,
                             protocol::ArenaPriceType priceType);
   void SetCurrentRevengePlayerInfo(Ref<protocol::PlayerInfo> info) { CurrentRevengePlayerInfo = std::move(info); }
-  // The profile when it was asked for before.
+  // The profile, if it was asked for before.
   Ref<protocol::PlayerInfo> FindRevengePlayerInfo(std::string_view uid) const;
   void ClearCurrentRevengPlayerInfos() { CurrentRevengePlayerInfos.clear(); }
   void SetCurrentMatchPlayerInfos(List<Ref<protocol::PlayerInfo>> players) {

@@ -14,14 +14,14 @@ class AttendanceManager : public TMonoSingleton<AttendanceManager> {
  public:
   enum class AttendanceState { AlreadyGet = 0, GetAble = 1, Current = 2, Disable = 3 };
   static constexpr int kWeekMaxDay = 7;
-  static constexpr int kBonusAttendanceID = 12;  // the only one with a reward for all days
-  static constexpr int kBonusDay = 0;            // under which that reward is noted
+  static constexpr int kBonusAttendanceID = 12;  // the only one with an additional reward for all days
+  static constexpr int kBonusDay = 0;            // the day under which that reward is noted
 
   AttendanceState GetAttendanceState(int attendanceID, int day) const;
   AttendanceState GetLastAttendanceState(int attendanceID) const;
   bool AnyItemGetAble(int attendanceID) const;
   void GetAttendanceItem(int id, int day);
-  // Starts at day 1 for somebody who has none yet.
+  // The player's record, which begins at day 1 when there is none yet.
   Ref<protocol::AttendanceInfo> GetOrAddAttendanceInfo(int attendanceID);
 };
 

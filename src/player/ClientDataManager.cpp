@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kAutoBattleKey = "AutoBattle";
 constexpr std::string_view kDoubleSpeedKey = "DoubleSpeed";
 
-// On disk at once: players close the game in the middle of a battle.
+// Written to the disk at once: players close the game in the middle of a battle.
 void SaveSwitch(std::string_view key, bool isOn) {
   engine::Prefs().SetInt(key, isOn ? 1 : 0);
   engine::Prefs().Flush();

@@ -7,7 +7,8 @@
 
 namespace game {
 
-// The steps of the collection for a character, lowest first. They go by its born grade, which may have none.
+// The steps of the collection for a character, the lowest first. They depend on the grade with which it is born; some
+// grades have none.
 List<Row<CharacterEncExpData>> EncyclopediaStepsOf(int characterID);
 // The step that the character's next reward is for; empty after the last one.
 Row<CharacterEncExpData> NextEncyclopediaStep(const protocol::EncyclopediaCharacterInfo& entry);

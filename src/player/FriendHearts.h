@@ -9,7 +9,7 @@ namespace game {
 
 // Whether this friend has sent a heart today that the player has not collected.
 bool CanReceiveHeart(const Text& friendUID);
-// Whether any friend has.
+// Whether any friend has sent such a heart.
 bool HasHeartFromFriend();
 // Whether the player has not sent this friend a heart today.
 bool CanSendHeart(const Text& friendUID);
@@ -23,7 +23,7 @@ int RoomForHearts();  // how many more the player can hold
 List<Text> FriendsToReceiveFrom();
 List<Text> FriendsToSendTo();
 
-// These count what the server has confirmed. The collected hearts themselves come as the answer's reward.
+// Count the hearts after the server has confirmed them. The collected hearts themselves come as the answer's reward.
 void UpdateSendLifeInfo(const List<Text>& friendUIDs);
 void UpdateReceiveHeartInfo(const List<Text>& friendUIDs);
 

@@ -31,14 +31,14 @@ class GuildManager : public TMonoSingleton<GuildManager> {
  public:
   static constexpr int kBaseHuntID = 1;
 
-  // Something the server was asked for, and when.
+  // An answer of the server, and when it was asked for.
   template <class T>
   struct Fetched {
     DateTime Time;
     List<T> Entries;
   };
 
-  Ref<protocol::GuildInfo> GuildInfo;  // empty without a guild, and until it was asked for
+  Ref<protocol::GuildInfo> GuildInfo;  // empty without a guild, and until the guild was asked for
   List<Ref<protocol::PlayerInfo>> JoinRquestPlayerList;
   List<Ref<protocol::GuildBoardMessageInfo>> GuildBoardMessageInfoList;
   List<Ref<protocol::GuildHuntInfo>> GuildHuntInfos;
@@ -62,7 +62,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   Ref<UIGuildUserInfoData> GetMyGuildUserInfo(std::string_view uid) const;
   void UpdateGuildUserInfos(const std::string& guildUID, const List<Ref<protocol::PlayerInfo>>& players,
                             const List<Ref<protocol::GuildUserInfo>>& memberships);
-  // Whether what is known is young enough to be shown without asking.
+  // Whether the known list is young enough to be shown without asking the server.
   bool IsGuildUserListFresh(std::string_view guildUID) const;
   bool IsGuildRankListFresh() const;
   bool IsGuildUserRankListFresh() const;
@@ -70,7 +70,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   void LeaveGuildProcess();
   void InitGuildUserInfos(const Ref<protocol::GuildInfo>& guild, bool isLeader);
   void UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild);
-  // After the applications of these players were answered. Those who could not be accepted go on waiting.
+  // Called after the applications of these players were answered. Those who could not be accepted go on waiting.
   void AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids);
   void RefuseJoinRequests(const List<Text>& uids);
   void KickUser(std::string_view uid);
@@ -83,7 +83,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
                            OrderedMap<int, List<Ref<protocol::GuildHuntPlayInfo>>> myHunts);
   void SetCurrentHunt(int huntID);
   Ref<protocol::GuildHuntCountInfo> GetHuntCount(int huntID) const;
-  // One more attempt at the current hunt; makes its counter on first use.
+  // Counts one more attempt at the current hunt.
   void IncreaseHuntCount();
   void SetGuildRankList(int myRank, List<Ref<protocol::GuildInfo>> guilds);
   void UpdateUsrRankInfos(List<Ref<protocol::GuildHuntPlayInfo>> rankings);

@@ -29,7 +29,7 @@ int MonsterIDAt(const StageInfoData& stage, int pos) {
   return pos >= 0 && pos < StageManager::kPartySize ? stage.MonsterIDs[static_cast<std::size_t>(pos)] : 0;
 }
 
-// The piece of the same set that a character of this kind can wear; 0 when there is none.
+// The piece of the same set that a character with this kind of equipment can wear; 0 when there is none.
 int FittingPiece(int itemID, int equipType) {
   const auto item = itemID == 0 ? nullptr : Data().ItemDataStorage()->GetItemData(itemID);
   return item ? ItemDataStorage::GetEquipmentData(*item, equipType) : 0;
@@ -37,7 +37,7 @@ int FittingPiece(int itemID, int equipType) {
 
 }  // namespace
 
-void InstanceDungeonManager::Initialize() {
+void InstanceDungeonManager::StartOver() {
   InstanceCampCharacterDict.Clear();
   InstanceDungeonInfo = {};
   IsInstanceTime = TimeUtility::ServerBaseUtcNow() > DateTime::From(2022, 10, 1);
@@ -139,7 +139,7 @@ void InstanceDungeonManager::RemoveInstanceCharacterPlayInfo(const List<Ref<Inst
   RemoveRecords(CurrentInstanceCharacterPlayInfos, states);
 }
 
-// Before the first battle of a run nobody has a state that could have changed.
+// Before the first battle of a run no character has a state that could have changed.
 void InstanceDungeonManager::SelectItemAffectedCharacter(const List<Ref<InstanceCharacterPlayInfo>>& states) {
   if (!InstanceDungeonInfo->InstanceChracterPlayList.empty()) MergeStates(states);
 }
@@ -147,7 +147,7 @@ void InstanceDungeonManager::SelectItemAffectedCharacter(const List<Ref<Instance
 void InstanceDungeonManager::MergeStates(const List<Ref<InstanceCharacterPlayInfo>>& states) {
   auto& known = InstanceDungeonInfo->InstanceChracterPlayList;
   for (const auto& state : states) {
-    if (state->UID.IsEmpty()) continue;  // of a summoned character, which does not outlast its battle
+    if (state->UID.IsEmpty()) continue;  // a summoned character, which does not outlast its battle
     const auto before = GetCharacterPlayInfo(state->UID);
     if (before) {
       std::replace(known.begin(), known.end(), before, state);
@@ -171,7 +171,7 @@ void InstanceDungeonManager::SelectInstanceItem(int itemID) {
   offers.clear();
 }
 
-// All who were on offer had been made to be looked at; the others go again.
+// All characters on offer were made so that the player could look at them. Those who were not chosen are removed.
 void InstanceDungeonManager::SelectInstanceCampCharacter(std::string_view uid) {
   auto& offers = InstanceDungeonInfo->CampCharacterSelectList;
   for (const auto& offered : offers) {

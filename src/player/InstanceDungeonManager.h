@@ -41,8 +41,8 @@ class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
   OrderedMap<std::string, CampCharacter> InstanceCampCharacterDict;                  // by uid
   bool IsInstanceTime = false;                                                       // the dungeons have opened
 
-  // At every entry to the main scene too.
-  void Initialize() override;
+  // At every entry to the main scene: forgets what was fetched for the last one.
+  void StartOver();
   void UpdateInstanceDungeonList();
   // nullptr for anybody who was not recruited.
   const CampCharacter* GetInstanceCampCharacterInfos(std::string_view uid) const;

@@ -53,7 +53,7 @@ void LevelSyncManager::InitCharacterSyncLevel() {
   IsExceedLevel = bool(Player().ResonatingLevelInfo);
   if (IsExceedLevel) {
     SyncLevel = Player().ResonatingLevelInfo->Level;
-    HighLevelCharacterInfos.clear();  // the strongest start at level 1 again and need slots too
+    HighLevelCharacterInfos.clear();  // the characters who were the strongest start at level 1 again and need slots too
   } else {
     CollectStrongest();
   }
@@ -80,7 +80,7 @@ void LevelSyncManager::AddExceedCharacter(const Ref<TempCharacterInfo>& characte
   if (!isKnown) ExceedCharacterItemDatas.push_back(MakeRef<UICharacterItemData>(character));
 }
 
-// Without a waiting time: it was not the player who took the character out.
+// The slot has no waiting time, since it was not the player who took the character out.
 void LevelSyncManager::FreeSlotOf(std::string_view uid) {
   const auto slot = FindBy(LevelSyncList(), &protocol::SyncCenterSlotInfo::CharacterUID, uid);
   if (!slot || uid.empty()) return;

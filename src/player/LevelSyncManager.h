@@ -21,28 +21,28 @@ struct UICharacterItemData;
 class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
  public:
   static constexpr int kSyncPerLevel = kLevelsPerMythKind;    // levels that each kind of myth character adds to the cap
-  static constexpr int kSyncCharacterNum = kSyncLeaderCount;  // the strongest, who set the level
-  static constexpr int kSyncUnlimitLevel = kFirstResonanceLevel;  // five characters here may unlock the limit
+  static constexpr int kSyncCharacterNum = kSyncLeaderCount;  // the strongest characters, who set the common level
+  static constexpr int kSyncUnlimitLevel = kFirstResonanceLevel;  // five characters at this level may unlock the limit
 
   int SyncLevel = 0;
   bool IsExceedLevel = false;
-  bool IsExceedAble = false;  // the unlock may be offered
+  bool IsExceedAble = false;  // whether the unlock may be offered
   int ExceedLevelCharacterNum = 0;
   int SyncExceedMaxLevel = 0;
-  List<Ref<UICharacterItemData>> ExceedCharacterItemDatas;  // those at level 260 and above
-  List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first; nobody once the limit is unlocked
+  List<Ref<UICharacterItemData>> ExceedCharacterItemDatas;  // the characters at level 260 and above
+  List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first; empty once the limit is unlocked
   List<Ref<TempCharacterInfo>> MythCharacterInfoList;       // one of each kind
 
   // The player's own slots; the same list as in the player's state.
   const List<Ref<protocol::SyncCenterSlotInfo>>& LevelSyncList() const;
-  int CharacterHighLevel() const;  // of the first of them; 0 without any
+  int CharacterHighLevel() const;  // the level of the strongest; 0 without any
 
-  // From the player's state as it is now; also puts the owned characters in the order of their own levels.
+  // Reads the player's state as it is now, and sorts the owned characters by their own levels.
   void InitCharacterSyncLevel();
-  // After a character has risen a level.
+  // Called after a character has risen a level.
   void LevelUpCheck(std::string_view uid);
   void UpdateLevelSyncList();
-  // After a character has left the roster or lost its levels.
+  // Called after a character has left the roster or lost its levels.
   void UpdateHighLevelCharacterInfos(std::string_view uid);
   void UpdateUnLimitCharacterMaxLevel();
   bool IsSyncAbleCharacter(std::string_view uid) const;

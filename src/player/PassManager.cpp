@@ -28,7 +28,7 @@ bool IsTaken(const protocol::PassInfo& pass, int tierID) {
 
 enum class Tiers { kOpenReward, kAllTaken, kAhead };
 
-// What the first tier that is not done with says.
+// What is to be said of the first tier whose rewards are not all taken.
 Tiers Look(const protocol::PassInfo& pass) {
   for (const auto& tier : TiersOf(pass.PassID)) {
     if (tier->passGaugeTier > pass.Guage) return Tiers::kAhead;

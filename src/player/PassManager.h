@@ -27,7 +27,7 @@ class PassManager : public TMonoSingleton<PassManager> {
   void InitLogin();
   void UpdateCurrentPassIndex(int passID);
   void UpdateStagePass(int passID, int value);
-  // Adds to the gauge; nothing for a pass that the player lacks.
+  // Adds to the gauge of a pass, if the player has it.
   void IncreasePassGuage(int passID, int amount);
   Ref<protocol::PassInfo> GetPassInfo(int passID) const;
   bool IsRepeatPass(int passID) const;

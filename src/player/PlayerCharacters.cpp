@@ -140,7 +140,7 @@ void ClientDataManager::VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyLi
   }
 }
 
-// A preset takes its characters from wherever they stand.
+// A preset takes its characters out of the parties in which they stand.
 void ClientDataManager::Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList) {
   std::erase_if(partyList, [&](const Ref<TempCharacterInfo>& character) {
     if (!FindBy(deck.Deck, &protocol::DeckGameCharacterInfo::UID, character->UID())) return false;

@@ -21,7 +21,7 @@ void RemoveFirst(List<std::string>& texts, std::string_view text) {
 
 }  // namespace
 
-// Everybody in a slot is busy, also while the mission waits to be started.
+// Every character in a slot is busy, also while the mission waits to be started.
 void ClientDataManager::InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo) {
   DispatchInfo = dispatchInfo;
   DispatchCharacters.clear();
@@ -55,7 +55,7 @@ BountyStageState ClientDataManager::GetBountyStageState(int id, int stageIndex) 
   return stageIndex == next ? BountyStageState::kTryAble : BountyStageState::kLock;
 }
 
-// Without an entry only the first stage is open, so it is the one that was won.
+// A bounty without an entry has only its first stage open, so that is the one that was won.
 void ClientDataManager::ClearBountyStage(int id, int stageID) {
   const auto cleared = FindBy(BountyInfo->ClearInfoList, &protocol::BountyClearInfo::BountyID, id);
   if (!cleared) {

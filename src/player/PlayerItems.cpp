@@ -53,9 +53,9 @@ bool ClientDataManager::GiveReward(const Ref<protocol::RewardResultInfo>& reward
   for (const auto& itemInfo : rewardResult->AutoDismantleRewardInfos) GiveItemInfos(itemInfo);
   for (const auto& character : rewardResult->CharacterInfos) {
     if (!character->AutoDismantled) AddCharacter(character);
-    AddEncyclopediaInfo(character->DataID);  // dismantled ones were collected too
+    AddEncyclopediaInfo(character->DataID);  // characters that were dismantled at once were collected too
   }
-  // Once for all pieces: the badge for better equipment compares what every character wears with what is free.
+  // Called once for all pieces: the badge for better equipment compares what every character wears with what is free.
   const auto isEquipment = [](const auto& itemInfo) { return itemInfo->Equipment != nullptr; };
   const bool bringsEquipment = std::ranges::any_of(rewardResult->ItemInfos, isEquipment);
   if (bringsEquipment || !rewardResult->CharacterInfos.empty()) GoodsChanged(BottomToggleType::kCharacter);

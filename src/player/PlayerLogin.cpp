@@ -21,7 +21,7 @@ void StartAfresh() {
   Manager::Create();
 }
 
-// Records that everybody reads without asking whether they are there.
+// Makes a record that everybody reads without asking whether it is there.
 template <class Record>
 Ref<Record> OrNew(Ref<Record> record) {
   return record ? std::move(record) : MakeRef<Record>();
@@ -58,10 +58,10 @@ void ClientDataManager::ForgetFormerAccount() {
 
 void ClientDataManager::ApplyLogin(const protocol::UserLoginResultMessage& answer) {
   if (answer.UID != UserUID || answer.ServerIndex != ServerIndex) ForgetFormerAccount();
-  LevelUpRewards.clear();                             // the answer counts them already
-  StartAfresh<LevelSyncManager>();                    // it holds the characters of the login before
-  StartAfresh<GuildManager>();                        // its hunts and applicants may be those of an earlier day
-  TimeUtility::SetServerBaseTime(answer.ServerTime);  // what follows compares times with it
+  LevelUpRewards.clear();                             // the login's answer counts these rewards already
+  StartAfresh<LevelSyncManager>();                    // holds the characters of the last login
+  StartAfresh<GuildManager>();                        // may hold hunts and applicants of an earlier day
+  TimeUtility::SetServerBaseTime(answer.ServerTime);  // everything below compares times with the server's
   ApplyAccount(answer);
   ApplyGoods(answer);
   ApplyProgress(answer);
@@ -102,7 +102,7 @@ void ClientDataManager::ApplyGoods(const protocol::UserLoginResultMessage& answe
 void ClientDataManager::ApplyProgress(const protocol::UserLoginResultMessage& answer) {
   LastClearedStage = answer.LastClearedStage;
   UpdateCurrentStageInofs();
-  PassList = answer.PassList;  // after the stage, which raises gauges: the server's count
+  PassList = answer.PassList;  // set after the stage, which raises the gauges: the server's count holds
   PassManager::Instance()->InitLogin();
   DeckList = answer.DeckList;
   std::stable_sort(DeckList.begin(), DeckList.end(), [](const auto& a, const auto& b) { return a->Type < b->Type; });

@@ -32,7 +32,7 @@ void ClientDataManager::UpdateMissionList(const List<Ref<protocol::MissionInfo>>
   MissionsChanged();
 }
 
-// The open mission that is nearest to its end; the first one done wins.
+// The open mission that is nearest to its end; of several that are done, the first.
 Ref<protocol::MissionInfo> ClientDataManager::GetBattleResultMission() const {
   Ref<protocol::MissionInfo> best;
   float bestRatio = 0;
@@ -67,7 +67,7 @@ Ref<protocol::MissionGroupInfo> ClientDataManager::GetMissionGroupInfo(protocol:
   return FindBy(MissionGroupInfoList, &protocol::MissionGroupInfo::Type, missionType);
 }
 
-// The answer carries what was gained, not the new sum.
+// The answer holds the points that were gained, not the new sum.
 void ClientDataManager::UpdateMissionPoint(const Ref<protocol::MissionPointInfo>& missionPoint) {
   const auto group = missionPoint ? GetMissionGroupInfo(missionPoint->Type) : nullptr;
   if (!group) return;

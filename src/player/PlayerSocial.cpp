@@ -64,7 +64,7 @@ void ClientDataManager::AddFriend(const List<Ref<protocol::PlayerInfo>>& players
 void ClientDataManager::RemoveFriend(const Ref<protocol::PlayerInfo>& player) {
   RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::FriendUID, player->UID);
   RemoveBy(FriendRelationshipInfos, &protocol::FriendRelationshipInfo::Owner, player->UID);
-  RemoveRecords(FriendPlayerInfos, {player});  // last: the player may be the list's own entry
+  RemoveRecords(FriendPlayerInfos, {player});  // removed last: the player may be the list's own entry
 }
 
 void ClientDataManager::RemoveFriendRequest(const List<Ref<protocol::PlayerInfo>>& players) {
@@ -129,7 +129,7 @@ void ClientDataManager::UpdateEventList(int eventID) {
   FindOrAdd(EventList, &protocol::EventInfo::EventID, eventID)->IsFinish = true;
 }
 
-// One level at most: the screens send one step at a time.
+// Rises by one level at most, since the screens send one step at a time.
 void ClientDataManager::UpdateResonationgLevel(int count) {
   const auto level = Data().CharacterLevelDataStorage()->GetCharacterLevelData(ResonatingLevelInfo->Level);
   ResonatingLevelInfo->EXP += count;
@@ -145,7 +145,7 @@ Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType ad
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
   if (policy && IsAdvertPeriodOver(*policy, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
-    counter->Count = 0;  // the time of the last view stays: the interval between two counts on
+    counter->Count = 0;  // the time of the last view stays, since the interval between two views goes on
   }
   return counter;
 }

@@ -30,7 +30,7 @@ void StageManager::SetCurrentStage(game::StageType stageType, int stageID, int s
     CurrentPartyStageIndex = 0;
   }
   PartyStagePlayLogList.assign(parties, {});
-  // Of several parties, the party screen chooses the one that begins.
+  // On a stage of several parties the party screen chooses the party that begins.
   if (!isPartyStage) CurrentPartyStageIndex = 0;
   if (setBG) BackgroundWanted();
 }

@@ -31,8 +31,8 @@ class StageManager : public TMonoSingleton<StageManager> {
   game::StageType StageType = game::StageType::kNone;
   int StageID = 0;  // an arena's type or a dungeon's stage number, for those without a stage row
   Row<game::StageInfoData> StageInfoData;
-  int SubTypeID = 0;                       // the bounty or the hunt
-  int PreSubCampaignChapterStageStar = 0;  // before the battle just won
+  int SubTypeID = 0;                       // the bounty or the hunt to which the stage belongs
+  int PreSubCampaignChapterStageStar = 0;  // the stars that the stage had before the battle just won
   bool isPartyStage = false;
   List<int> ClearedPartyStageList;  // parties in the order of their wins
   int CurrentPartyStageIndex = 0;

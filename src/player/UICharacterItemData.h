@@ -31,12 +31,13 @@ struct UICharacterItemData {
   void SetParentUI(UIType uIType) { ParentUI = uIType; }
 };
 
-// The same in a dungeon run.
+// The entry of a character in a dungeon run.
 struct UIInstanceCharacterItemData : UICharacterItemData {
   UIInstanceCharacterItemData(Ref<game::TempCharacterInfo> characterInfo,
                               Ref<protocol::InstanceCharacterPlayInfo> playInfo);
 
-  Ref<protocol::InstanceCharacterPlayInfo> InstanceCharacterPlayInfo;  // empty until it has fought in this run
+  // Empty until the character has fought in this run.
+  Ref<protocol::InstanceCharacterPlayInfo> InstanceCharacterPlayInfo;
 };
 
 }  // namespace game

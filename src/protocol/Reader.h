@@ -90,7 +90,7 @@ class Reader {
     if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>) {
       if (Type() == WireType::Length) return ReadPacked(list);
     }
-    if (list.empty()) list.reserve(4);  // most lists are short, and growing by one is slow
+    if (list.empty()) list.reserve(4);  // most lists are short, and growing by one element at a time is slow
     Read(list.emplace_back());
   }
   template <class T>
@@ -109,7 +109,8 @@ class Reader {
     map.Add(key, std::move(value));
   }
 
-  // The header of the next field; false at the end of the record. It runs for every field, so it is always inlined.
+  // Reads the header of the next field; false at the end of the record. It runs for every field, so it is always
+  // inlined.
   [[gnu::always_inline]] bool Next() {
     m_header = m_in.ReadTagNoLastTag();
     if (m_header == 0 && !m_in.ConsumedEntireMessage()) ThrowMalformed();
@@ -119,7 +120,8 @@ class Reader {
   WireType Type() const { return static_cast<WireType>(m_header & 7); }
   void Skip();
   std::int64_t Integer();
-  // What a length precedes. The length is compared with what is left first: the library would silently cut it.
+  // Reads a value that begins with its length. The length is compared with what is left first, since the library would
+  // silently cut it.
   template <class F>
   void Inside(F read) {
     const int length = Length();

@@ -19,7 +19,7 @@ using game::List;
 using game::Ref;
 using game::Text;
 
-// Takes the number of a field that means nothing here: never written, skipped when it arrives.
+// Takes up the number of a field that this client does not use: never written, and skipped when it arrives.
 struct Unnamed {};
 
 }  // namespace protocol

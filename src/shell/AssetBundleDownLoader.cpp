@@ -19,10 +19,10 @@ namespace {
 using engine::NextFrame;
 
 constexpr float kMirrorSeconds = 10;
-// After an error, so that a device without a network does not ask in every frame.
+// Seconds to wait after an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
-constexpr int kPatience = 2;  // failures: each mirror has had its turn
-// Bundles on their way together: a distant server is waited for once, not for each of them.
+constexpr int kPatience = 2;  // failures in a row before the player is asked: each mirror has had its turn
+// How many bundles are loaded at the same time, so that a distant server is not waited for once for each of them.
 constexpr std::size_t kAtOnce = 6;
 
 }  // namespace
@@ -98,7 +98,7 @@ engine::Task AssetBundleDownLoader::Download(Progress progress) {
     LogWarning("a bundle does not come, all are loaded again: " + m_walk.Error);
     co_await OnFailure(kPause);
     UnloadAllBundles();
-    co_await FindManifest();  // new content may have replaced the old in the middle of the walk
+    co_await FindManifest();  // new content may have replaced the old while the bundles were loaded
   }
   m_failures = 0;
   if (m_gauge) m_gauge->Hide();

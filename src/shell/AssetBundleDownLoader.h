@@ -37,7 +37,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
 
   // Base addresses; both end with "/".
   void SetURL(const std::string& url, const std::string& url2);
-  // May be empty. It must live as long as it is set.
+  // The gauge that shows the progress, or nullptr. It must live as long as it is set.
   void SetGauge(LoadingGauge* gauge) { m_gauge = gauge; }
 
   // What to wait for after every second failure in a row, a question to the player for example. Without it the loader
@@ -51,14 +51,14 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
 
   // Empty when the bundle is not loaded or has no such file.
   engine::Asset GetAsset(std::string_view bundle, std::string_view asset) const;
-  // Every file of a bundle, in its order; none when it is not loaded.
+  // All files of a bundle, in its order; none when it is not loaded.
   List<engine::Asset> GetAssets(std::string_view bundle) const;
   bool IsLoaded(std::string_view bundle) const { return m_bundles.Contains(bundle); }
 
-  // What was taken from a bundle stays.
+  // Files that were taken from the bundle stay valid.
   void UnloadBundle(std::string_view bundle) { m_bundles.Remove(bundle); }
   void UnloadAllBundles() { m_bundles.Clear(); }
-  // Also forgets the list.
+  // Drops all bundles and the list of them.
   void ClearLoadedBundles();
 
   // The bundle's hash; before there is a list, a name made of the client's version.
@@ -69,13 +69,13 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
  private:
   using Manifest = OrderedMap<std::string, std::string>;  // bundle name to hash
 
-  // One try to load all that is listed.
+  // One attempt to load all listed bundles.
   struct Walk {
     Progress Tell;
     OrderedMap<std::string, float> Sizes;  // of the bundles to download; -1 is unknown
     float TotalSize = 0;
     float RunningSize = 0;
-    float Share = 0;  // of the bundles, up to the one under way
+    float Share = 0;  // the share of all bundles that is done when the present one is loaded
     int Loaded = 0;
     std::string Error;
   };

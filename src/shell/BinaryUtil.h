@@ -11,14 +11,14 @@
 
 namespace game {
 
-// How a record lies on the device. The name in front keeps one record from being read as another, and the content has
-// its length, so that half of it reads as nothing.
+// A record as it is stored on the device. Its name keeps one record from being read as another, and its length shows
+// whether all of it is there.
 struct StoredRecord {
   Text Name;
   Bytes Content;
 };
 
-// A record of the client's own as bytes, and back: a plain struct of the types that the wire knows.
+// Turns one of the client's own records into bytes and back: a plain struct of the types that the wire knows.
 template <class T>
 struct BinaryUtil {
   static std::string Serialize(const T& record) {

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The bar that shows how far a load is. The screen that draws it lies above this floor and hands itself down.
+// The bar that shows the progress of a load. A screen of a higher floor draws it.
 class LoadingGauge {
  public:
   virtual ~LoadingGauge() = default;

@@ -13,7 +13,7 @@ class QualityManager : public TMonoSingleton<QualityManager> {
 
   Quality currentQuality = Quality::High;
 
-  // At the start, and when the options close.
+  // Called at the start and when the options close.
   void FollowOption();
   void ApplyFramerate() const;
   bool IsEffectOn() const { return currentQuality != Quality::Low; }

@@ -9,7 +9,7 @@ namespace game {
 // Tells the analytics service what becomes of each rewarded video.
 class RewardedAdAnalyticsBridge {
  public:
-  // Only the first call counts.
+  // Only the first call has an effect.
   void InitRewardedAdAndRevenueTracking();
 
  private:

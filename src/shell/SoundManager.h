@@ -20,7 +20,7 @@ struct SoundBox {
   std::string BGM_DIR = "Sounds/BGM";
   std::string SFX_DIR = "Sounds/SFX";
   float BgmFadeInTime = 1;
-  // Rapid taps and repeated events do not stack: the same sound rests for so many seconds.
+  // Seconds for which the same sound is not played again, so that rapid taps and repeated events do not add up.
   float DuplicateSFXIgnoreTime = 0.2f;
   OrderedMap<SoundType, std::string> AudioClipDictionary;
 

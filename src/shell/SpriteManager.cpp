@@ -81,7 +81,7 @@ engine::Color SpriteManager::GetGradeTextColor(int grade) {
 
 namespace {
 
-// The grounds of the high grades: 0 is the plain one.
+// The background for a grade; 0 is the plain one.
 int GroundOf(int grade) {
   if (grade < 6) return 0;
   if (grade < 8) return 1;
@@ -170,7 +170,7 @@ std::string SpriteManager::GetCharacterPieceBackground(int grade) const {
   return Get("CharacterPieceBackgrounds", PieceOf(grade));
 }
 
-// Targets are numbered in tens: realms, jobs, weapons, places in the party.
+// Targets are numbered in tens, by their kind: realms, jobs, weapons, places in the party.
 std::string SpriteManager::GetInstanceTargetIcon(int targetType) const {
   const int number = targetType % 10;
   if (targetType >= 301 && targetType <= 304) return GetIconCharacterRealm(number);

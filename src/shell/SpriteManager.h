@@ -28,7 +28,7 @@ class SpriteManager : public TMonoSingleton<SpriteManager> {
 
   // An entry of a list by its number; for lists without an operation of their own: Sprites().Get("PassBars", 1).
   std::string Get(std::string_view list, int number) const;
-  // The name itself when the list holds it.
+  // Returns the name itself when the list contains it.
   std::string GetNamed(std::string_view list, std::string_view name) const;
   List<std::string> AllPictures() const;
 
@@ -47,8 +47,8 @@ class SpriteManager : public TMonoSingleton<SpriteManager> {
   std::string GetJobIconSprite(int job) const { return Get("JobIcons", job); }
   std::string GetEquipType(int type) const { return Get("EquipmentTypeIcons", type); }
   std::string GetCharacterProfile(int characterID) const;
-  std::string GetCharacterProfile(std::string_view profileImage) const;  // as the account stores it
-  static int ProfileID(std::string_view profileImage);                   // the character that it names
+  std::string GetCharacterProfile(std::string_view profileImage) const;  // from the account's profile image
+  static int ProfileID(std::string_view profileImage);                   // the character that a profile image shows
   std::string GetCharacterPortrait(int characterID) const;
   std::string GetCutsceneCharacterImage(const CharacterData& characterData) const;
   List<std::string> ProfileSprites() const;  // of all characters, in the order of their table

@@ -23,7 +23,7 @@ constexpr std::string_view kLanguageKey = "StringBagLanguage";
 
 struct Language {
   SupportLanguage Number;
-  std::string_view Code;  // of the file and of the font
+  std::string_view Code;  // in the names of the text file and of the font
   std::string_view OfDevice;
 };
 constexpr std::array<Language, 7> kLanguages{{{SupportLanguage::kEnglish, "en", "en"},
@@ -34,7 +34,7 @@ constexpr std::array<Language, 7> kLanguages{{{SupportLanguage::kEnglish, "en", 
                                               {SupportLanguage::kThai, "th", "th"},
                                               {SupportLanguage::kViet, "vi", "vi"}}};
 
-// English for whatever is not found.
+// The language that an entry belongs to; English when it is not found.
 template <class Key>
 const Language& FindLanguage(Key Language::*field, const Key& key) {
   for (const Language& language : kLanguages) {
@@ -55,7 +55,7 @@ void ReplaceAll(std::string& text, std::string_view code, std::string_view tag) 
   }
 }
 
-// In this order: a colour that begins with "cc" stands right behind "#lco".
+// The order of these replacements counts: a colour that begins with "cc" stands right behind "#lco".
 std::string Expand(std::string text) {
   constexpr std::array<std::pair<std::string_view, std::string_view>, 8> kMarkup{{{"\\n", "\n"},
                                                                                   {"#cc", "</color>"},
@@ -99,7 +99,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   const std::string_view code = FindLanguage(&Language::Number, language).Code;
   const std::string_view english = kLanguages.front().Code;
   OrderedMap<std::string, std::string> texts;
-  Read(loader, english, texts);  // for all that is not translated
+  Read(loader, english, texts);  // read first, for all that the chosen language lacks
   if (code != english) Read(loader, code, texts);
   m_texts = std::move(texts);
   m_language = language;

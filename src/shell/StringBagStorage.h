@@ -33,16 +33,16 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
  public:
   ~StringBagStorage() override;
 
-  // The language with this code ("kr") from the next Load on.
+  // Chooses the language with this code ("kr"). It takes effect with the next Load().
   static void ChooseLanguage(std::string_view code);
   // Reads the texts of the language chosen, or of the device's language at the first start; what it lacks is English.
   // Until there is downloaded data, they come from the packaged files. Throws DataError and keeps the texts before when
   // it cannot.
   void Load(LogicDataTextLoader& loader);
 
-  // Never fails: a key that is not there gives "String Bag Key Not Found" and is reported (core/Mistakes.h).
+  // The text of a key. A missing key gives "String Bag Key Not Found" and is reported as a mistake (core/Mistakes.h).
   std::string GetString(std::string_view key) const;
-  // The text as a format: GetString("ui_level", 12) fills its {0}.
+  // The text with its places filled: GetString("ui_level", 12) fills {0}.
   template <class... Values>
   requires(sizeof...(Values) > 0) std::string GetString(std::string_view key, const Values&... values)
   const { return Format(GetString(key), values...); }
@@ -51,7 +51,7 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
   const std::string& Lv() const { return m_lv; }
 
   SupportLanguage CurrentLanguage() const { return m_language; }
-  // Stored at once, but shown only when the texts are loaded again: at the next visit to the login scene.
+  // The choice is stored at once, but shown only when the texts are loaded again, at the next visit to the login scene.
   void SetCurrentLanguage(SupportLanguage language);
 
   // The time until `date` (isRemain) or since then, in its largest unit: days, hours, minutes, and seconds where

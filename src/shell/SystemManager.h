@@ -9,20 +9,20 @@
 
 namespace game {
 
-// What several managers need of the device.
+// What several managers need to know of the device.
 class SystemManager : public TMonoSingleton<SystemManager> {
  public:
-  // The back key: once when it is pressed, then five times a second until it is released.
+  // Told once when the back key is pressed, and then five times a second until it is released.
   Signal<> OnBackPressedCallback;
-  // True when the application goes to the background, false when it returns.
+  // Tells true when the application goes to the background, and false when it returns.
   Signal<bool> OnApplicationPauseCallback;
   Signal<> OnUpdatePauseCallback;
   Signal<> OnUpdateResumeCallback;
 
-  // Stops the game's clock and starts it again; screens live on.
+  // Stop and restart the game's clock. Screens go on.
   void Pause();
   void Resume();
-  // Also when somebody else stopped the clock.
+  // True also when other code has stopped the clock.
   bool IsPaused() const;
 
   bool IsLowMemoryDevice() const { return m_isLowMemoryDevice; }

@@ -4,7 +4,7 @@
 
 namespace game {
 
-// The colours in which names are written, as rich text wants them: "#82DD00".
+// The colours of names, as rich text takes them: "#82DD00".
 std::string_view GetGradeTextColorString(int grade);
 std::string_view GetRealmTextColorString(int realm);
 

@@ -23,7 +23,7 @@ constexpr std::string_view kTerms = "TermAgree";
 
 struct Option {
   std::string_view Name;
-  bool IsOn;  // until the player changes it
+  bool IsOn;  // the value until the player changes it
 };
 constexpr std::array<Option, 9> kOptions{{{"CombatText", true},
                                           {"CombatCutIn", false},

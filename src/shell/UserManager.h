@@ -39,7 +39,7 @@ class UserManager : public TMonoSingleton<UserManager> {
   const UserProperty& User() const { return m_user; }
   void SaveUserInfo(std::string_view id, std::string_view password);
   void SaveUserUID(std::string_view uid);
-  // Deletes every preference, also those of everybody else, and starts with an empty account.
+  // Deletes all preferences, those of other parts of the game included, and starts with an empty account.
   void ResetUserData();
   Signal<> WasReset;
 
@@ -56,7 +56,7 @@ class UserManager : public TMonoSingleton<UserManager> {
   std::int32_t LoadPlatformType() const;
   void SavePlatform(std::int32_t platformType);
   void ClearPaltform();
-  // Also accepts the terms.
+  // Stores the platform of the last sign-in, and that the terms are accepted.
   void SetIngamePlatformLogin(std::int32_t platformType);
 
   bool IsSaveNickname() const;
@@ -66,7 +66,7 @@ class UserManager : public TMonoSingleton<UserManager> {
   void SaveSeenTutorial(std::int32_t tutorialId);
 
   bool GetOptionActive(OptionType option) const;
-  // Not flushed: the options popup does that when it closes.
+  // Not written to the disk yet: the options popup does that when it closes.
   void SetOptionActive(OptionType option, bool isActive);
 
   // The server time now, or the next midnight of the server's day, under the caller's key. Reading a key that is not

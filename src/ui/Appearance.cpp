@@ -40,7 +40,7 @@ void Appearance::Enter(std::function<void()> entered) {
 void Appearance::Leave(std::function<void()> left) {
   m_entering.Stop();
   engine::Node& node = m_owner.GetNode();
-  // Inside of something hidden no animation would ever end.
+  // The animation of a node inside a hidden one never ends, so it is not played.
   const Weak<Animator> animator = node.IsVisible() ? AnimatorOf(m_owner) : nullptr;
   if (animator) {
     m_leaving = node.Start(SeeClosing(animator, node, std::move(left)));

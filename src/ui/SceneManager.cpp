@@ -22,7 +22,7 @@ namespace {
 using engine::Seconds;
 using engine::TimeKind;
 
-// The set-up has the second half of the gauge; the first is the loading's.
+// The loading fills the first half of the gauge, the set-up steps the second.
 constexpr float kSetUpFrom = 0.5F;
 constexpr float kFullGaugeSeconds = 0.5F;
 
@@ -99,7 +99,7 @@ engine::Task SceneManager::RunStep(std::string name, float from, float share) {
     co_return;
   }
   m_transition->SetProgressValue(from);
-  // A report that comes after this change was given up finds nobody.
+  // A report that comes after this scene change was cancelled must not reach it.
   const auto isDone = std::make_shared<bool>(false);
   const StepDone report = [this, from, share, weak = std::weak_ptr(isDone)](bool done, float progress) {
     const auto running = weak.lock();

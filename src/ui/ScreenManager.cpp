@@ -12,7 +12,7 @@ namespace {
 
 const engine::ScreenShape& Shape() { return engine::Frames().Screen(); }
 
-// Higher than this a screen counts as tall.
+// The ratio of height to width from which a screen counts as tall.
 constexpr float kTallFrom = 1.78F;
 
 }  // namespace

@@ -25,7 +25,7 @@ using engine::Node;
 using engine::TimeKind;
 using engine::Weak;
 
-// A popup that follows the last one keeps its backing.
+// Seconds for which the backing stays after a popup has closed: the next popup keeps it.
 constexpr float kBackingSeconds = 0.31F;
 
 template <class T>
@@ -39,7 +39,7 @@ engine::Task CallLater(float seconds, std::function<void()> then) {
   then();
 }
 
-// What floors below show on the screen, or want to know of the player.
+// Sets what lower floors need from the screen.
 void AnswerFloorsBelow() {
   ContentLimitDataStorage::SetServices({
       .LastClearedStage = [] { return Player().LastClearedStage; },
@@ -133,7 +133,7 @@ bool UIManager::Follow(std::type_index route, const void* value) {
     LogWarning(std::string("No screen answers ") + route.name());
     return false;
   }
-  const auto answer = found->second;  // it may lead to another scene, which forgets the routes
+  const auto answer = found->second;  // a copy: it may lead to another scene, which forgets the routes
   answer(value);
   return true;
 }
@@ -161,7 +161,7 @@ void UIManager::ClosePopup(UIPopup& popup, bool forceBackClose) {
   if (forceBackClose) SetBlur(false);
 }
 
-// In real time: popups open over a paused battle too.
+// The wait is in real time, since popups open over a paused battle too.
 engine::Task UIManager::HideBackings(bool forceBackClose) {
   const Weak<UIRoot> root = m_root;
   co_await engine::Seconds(kBackingSeconds, TimeKind::kReal);
@@ -206,7 +206,7 @@ void UIManager::OnBackPressed() {
   m_root->m_tooltip->Hide();
   if (IsCovered() || IsTutorialShowing()) return;
   const auto ends = [](const auto& ui) { return ui && ui->IsActive() && (ui->IsAnimating() || ui->OnBackPressed()); };
-  // Copies: whatever closes or opens changes the lists.
+  // These are copies, since whatever closes or opens changes the lists.
   const auto popups = m_popups;
   const auto screens = m_openOrder;
   if (std::any_of(popups.rbegin(), popups.rend(), ends)) return;

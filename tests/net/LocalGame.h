@@ -19,14 +19,7 @@
 #include "net/client/NetworkConfig.h"
 #include "net/client/NetworkManager.h"
 #include "net/client/Screens.h"
-#include "player/ArenaManager.h"
-#include "player/AttendanceManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 #include "standin/GameServer.h"
@@ -49,7 +42,7 @@ class LocalGame : public testing::Test {
     game::LogicDataManager::Create().LoadLogicData(loader, game::LoadedFrom::kRecordSets);
     game::StringBagStorage::Create().Load(loader);
     game::TimeUtility::SetServerBaseTime(game::Clock::UtcNow());
-    ForEachManager([]<class Manager>() { Manager::Create(); });
+    Managers::Create();
     game::NetworkConfig::RequestUrl = Server.Url("/game");
     game::Screens::Loading = [this](bool isActive) { IsLoading = isActive; };
     game::Screens::Ask = [this](const game::MessageSettings& popup) { Popup = popup; };
@@ -57,7 +50,7 @@ class LocalGame : public testing::Test {
   ~LocalGame() override {
     game::Screens::Loading = [](bool) {};
     game::Screens::Ask = [](const game::MessageSettings&) {};
-    ForEachManager([]<class Manager>() { Manager::Destroy(); });
+    Managers::Destroy();
     game::StringBagStorage::Destroy();
     game::LogicDataManager::Destroy();
   }
@@ -73,20 +66,8 @@ class LocalGame : public testing::Test {
   bool IsLoading = false;
 
  private:
-  template <class Action>
-  static void ForEachManager(Action action) {
-    action.template operator()<game::UserManager>();
-    action.template operator()<game::ClientDataManager>();
-    action.template operator()<game::PassManager>();
-    action.template operator()<game::StageManager>();
-    action.template operator()<game::LevelSyncManager>();
-    action.template operator()<game::InstanceDungeonManager>();
-    action.template operator()<game::ArenaManager>();
-    action.template operator()<game::GuildManager>();
-    action.template operator()<game::AttendanceManager>();
-    action.template operator()<game::HalvenorNetworkManager>();
-    action.template operator()<game::NetworkManager>();
-  }
+  using Managers = game::ManagersInOrder<game::UserManager, game::PlayerManagers, game::NetworkManager,
+                                         game::HalvenorNetworkManager>;
 
   TempFolder m_folder;
 };

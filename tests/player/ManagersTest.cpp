@@ -139,7 +139,7 @@ class DungeonTest : public PlayerTest {
   DungeonTest() {
     auto expired = MakeRef(protocol::InstanceDungeonInfo{.ExpireTime = kNoon});
     Login({.UID = "me", .CharacterInfos = {Character("a", 1)}, .InstanceDungeonList = {expired, Running}});
-    Run().Initialize();
+    Run().StartOver();
     Run().UpdateInstanceDungeonList();
   }
   static InstanceDungeonManager& Run() { return *InstanceDungeonManager::Instance(); }

@@ -7,14 +7,7 @@
 
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
-#include "player/ArenaManager.h"
-#include "player/AttendanceManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "support/DesignData.h"
 
 // One small world for all tests of the player's state, at noon of a Wednesday; days begin at 5. A character's power is
@@ -24,11 +17,11 @@ class PlayerTest : public testing::Test {
   PlayerTest() {
     game::Clock::Hold(kNoon);
     game::TimeUtility::SetServerBaseTime(kNoon);
-    ForEachManager([]<class Manager>() { Manager::Create(); });
+    game::PlayerManagers::Create();
     Login({.UID = "me"});
   }
   ~PlayerTest() override {
-    ForEachManager([]<class Manager>() { Manager::Destroy(); });
+    game::PlayerManagers::Destroy();
     game::Clock::Release();
   }
 
@@ -110,17 +103,4 @@ class PlayerTest : public testing::Test {
       {"GuildLevelData", "1 ExpRequired=50\n 2 ExpRequired=1"},
       {"AttendanceData", "12 StartTime=\"2024-01-01\" EndTime=\"2025-01-01\" PackageIndex=[1,2,3]"},
   }};
-
- private:
-  template <class Action>
-  static void ForEachManager(Action action) {
-    action.template operator()<game::ClientDataManager>();
-    action.template operator()<game::PassManager>();
-    action.template operator()<game::StageManager>();
-    action.template operator()<game::LevelSyncManager>();
-    action.template operator()<game::InstanceDungeonManager>();
-    action.template operator()<game::ArenaManager>();
-    action.template operator()<game::GuildManager>();
-    action.template operator()<game::AttendanceManager>();
-  }
 };

@@ -42,11 +42,11 @@ class Animation {
   struct Key {
     float At = 0;
     Value To{};
-    Ease How = Ease::kLinear;  // from the key before to this one
+    Ease How = Ease::kLinear;  // how the value moves from the key before to this one
   };
   struct Track {
     std::size_t Channel = 0;
-    std::vector<Key> Keys;  // by time; before the first one it comes from where the state found it
+    std::vector<Key> Keys;  // by time; before the first key the value comes from where the state found it
   };
   struct Call {
     float At = 0;
@@ -58,7 +58,7 @@ class Animation {
     End AtEnd = End::kHold;
     std::string Next;
     std::vector<Track> Tracks;
-    std::vector<Call> Calls;  // by time; the one of the end is the last
+    std::vector<Call> Calls;  // by time; the call at the state's end is the last
   };
 
   const State* Find(std::string_view name) const;
@@ -66,11 +66,11 @@ class Animation {
   std::string Default;
   std::vector<State> States;
   std::vector<Channel> Channels;
-  std::vector<std::string> Targets{""};  // ids; the first is the animated node itself
+  std::vector<std::string> Targets{""};  // ids of the animated nodes; the first is the node with the animation itself
   std::vector<std::string> Handlers;
 };
 
-// Throws DataError with everything that is wrong, a line each.
+// Reads the animation in an element. Throws DataError with everything that is wrong, a line each.
 std::shared_ptr<const Animation> ParseAnimation(const BlueprintFile& file, const pugi::xml_node& element);
 
 }  // namespace engine

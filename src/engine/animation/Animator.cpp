@@ -17,7 +17,7 @@ using Value = Animation::Value;
 
 const RegisterTrait<Animator> kAnimation("anim");
 
-// What a file says is relative to how the node was before anything moved it.
+// The value of a channel: what the file says is relative to the node's value in the blueprint.
 Value OnTopOf(const Value& rest, const Value& said, Property what) {
   switch (what) {
     case Property::kShown:
@@ -73,7 +73,7 @@ void Animator::Enter() {
   for (std::size_t i = 0; i < channels.size(); ++i) {
     m_before.push_back(ReadChannel(channels[i]));
     const auto moves = [i](const Animation::Track& track) { return track.Channel == i; };
-    // What this state does not move goes back to its place: an arm must not stay lifted.
+    // Channels that this state does not move go back to their place: an arm must not stay lifted.
     if (std::none_of(m_state->Tracks.begin(), m_state->Tracks.end(), moves)) WriteChannel(channels[i], m_rest[i]);
   }
   Apply(m_time);

@@ -17,18 +17,18 @@ class Builder;
 // visible the default state begins anew.
 class Animator : public Component {
  public:
-  void Read(Attributes& in) override;  // anim="popup": one that styles.xml gives to all
+  void Read(Attributes& in) override;  // anim="popup" plays an animation that styles.xml gives to all files
   void OnCreate() override;
   void OnShow(bool first) override;
   void OnAnimate(float seconds) override;
 
-  // From its start, or from this share of its time. Of a state that the blueprint lacks only the name becomes current;
-  // "Idle" is then seen.
+  // Plays a state from its start, or from this share of its time. When the blueprint lacks the state only the name
+  // becomes current, and "Idle" is shown.
   void Play(std::string_view state, float from = 0);
   // A task that ends when the state has, or when nobody sees it any more: co_await m_animator->PlayToEnd("Attack");
   Task PlayToEnd(std::string state);
   const std::string& Current() const { return m_current; }
-  // 0 to 1; goes on counting in a state that loops.
+  // The share of the state's time that has passed, from 0 to 1; it goes on counting in a state that loops.
   float Progress() const;
   bool Has(std::string_view state) const { return m_animation && m_animation->Find(state); }
 
@@ -49,10 +49,10 @@ class Animator : public Component {
   Animation::Value Sample(const Animation::Track& track, float time) const;
 
   std::shared_ptr<const Animation> m_animation;
-  std::vector<Weak<Node>> m_targets;       // as the animation numbers them
-  std::vector<Listener<>> m_handlers;      // likewise
-  std::vector<Animation::Value> m_rest;    // how the blueprint has each channel
-  std::vector<Animation::Value> m_before;  // where the current state found each channel
+  std::vector<Weak<Node>> m_targets;       // the animated nodes, in the order in which the animation numbers them
+  std::vector<Listener<>> m_handlers;      // the handlers that states call, in the same order as in the animation
+  std::vector<Animation::Value> m_rest;    // each channel's value in the blueprint
+  std::vector<Animation::Value> m_before;  // each channel's value when the current state began
   std::string m_current;
   const Animation::State* m_state = nullptr;
   float m_time = 0;
@@ -60,7 +60,7 @@ class Animator : public Component {
   bool m_enabled = true;
   bool m_finished = false;
   std::size_t m_nextCall = 0;
-  unsigned m_plays = 0;  // tells whether a handler began another state
+  unsigned m_plays = 0;  // changes with each Play(), which tells whether a handler began another state
 };
 
 }  // namespace engine

@@ -13,7 +13,7 @@ T Between(T from, T to, float share) {
   return from + (to - from) * share;
 }
 
-// Puts a node back, also when the movement is stopped half way.
+// Puts the node back where it was, also when the movement is stopped half way.
 struct Return {
   Weak<Node> Moved;
   Vec2 Offset;
@@ -56,7 +56,7 @@ Task Shake(Weak<Node> node, Vec2 strength, float seconds, int times) {
   const Return home(node, node->Offset());
   const auto step = [node, strength, times, rest = home.Offset](float share) {
     const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(times) * share;
-    // The height swings at another pace, or it would go along a line.
+    // The height swings faster than the width; otherwise the node would move along a line.
     const Vec2 swing{std::sin(angle), std::sin(angle * 1.3f)};
     node->SetOffset(rest + strength * swing * (1 - share));
   };

@@ -14,13 +14,14 @@ namespace engine {
 //   co_await Together(JumpTo(icon, place, 50, 0.4f), FadeTo(icon, 0, 0.3f));     side by side
 //   m_move = Start(MoveTo(...));  m_move.Stop();
 Task MoveTo(Weak<Node> node, Vec2 world, float seconds, Ease ease = Ease::kOutQuad);
-// In a bow whose middle is this much higher than the straight way.
+// Moves the node in an arc whose middle is this much higher than the straight way.
 Task JumpTo(Weak<Node> node, Vec2 world, float height, float seconds, Ease ease = Ease::kLinear);
 Task FadeTo(Weak<Node> node, float alpha, float seconds, Ease ease = Ease::kOutQuad);
-// For what has no function of its own: the step is told each frame how far it is, from 0 to 1.
+// For movements without a function of their own: calls the step in each frame with the share of the time that has
+// passed, from 0 to 1.
 Task Vary(Weak<Node> node, std::function<void(float)> step, float seconds, Ease ease = Ease::kLinear);
 
-// To and fro around the place where it is, so many times, by this many units at most, less and less; then back there.
+// Swings the node around its place so many times, by this many units at most and ever less, and puts it back there.
 Task Shake(Weak<Node> node, Vec2 strength, float seconds, int times = 10);
 
 }  // namespace engine

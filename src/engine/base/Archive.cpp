@@ -15,7 +15,7 @@ constexpr std::time_t kSomeDay = 1'700'000'000;
 
 std::string MakeArchive(const std::vector<std::pair<std::string, std::string>>& files) {
   zip_source_t* target = zip_source_buffer_create(nullptr, 0, 0, nullptr);
-  zip_source_keep(target);  // outlives the archive, to be read below
+  zip_source_keep(target);  // the bytes must outlive the archive, since they are read below
   zip_t* archive = zip_open_from_source(target, ZIP_TRUNCATE, nullptr);
   for (const auto& [name, content] : files) {
     zip_source_t* source = zip_source_buffer(archive, content.data(), content.size(), 0);

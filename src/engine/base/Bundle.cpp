@@ -23,7 +23,7 @@ struct CloseZip {
 };
 using Archive = std::unique_ptr<zip_t, CloseZip>;
 
-// The archive reads from the bytes for as long as it lives.
+// Opens a ZIP archive. It reads from the bytes for as long as it lives.
 Archive OpenArchive(std::string_view bytes) {
   if (bytes.empty()) return nullptr;  // libzip would take nothing for an archive without files
   zip_source_t* source = zip_source_buffer_create(bytes.data(), bytes.size(), 0, nullptr);
@@ -33,8 +33,8 @@ Archive OpenArchive(std::string_view bytes) {
   return archive;
 }
 
-// Nothing when the entry is damaged: its checksum is compared at its end. The size that the archive claims is not
-// trusted.
+// Unpacks one entry; empty when it is damaged, which its checksum tells at its end. The size that the archive claims is
+// not trusted.
 std::optional<std::string> ReadEntry(zip_t* archive, zip_uint64_t index) {
   const std::unique_ptr<zip_file_t, CloseZip> file(zip_fopen_index(archive, index, 0));
   if (!file) return std::nullopt;
@@ -133,7 +133,7 @@ void BundleRequest::Finish() {
   } else if (m_cache) {
     m_cache->Store(m_name, m_hash, bytes);
   }
-  m_download.Cancel();  // its bytes are no longer needed
+  m_download.Cancel();  // frees the downloaded bytes
 }
 
 }  // namespace engine

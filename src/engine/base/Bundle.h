@@ -10,18 +10,18 @@
 
 namespace engine {
 
-// A file as it lies in a bundle. Whoever took it keeps it, also when the bundle is dropped.
+// A file of a bundle. It stays valid when the bundle is dropped.
 using Asset = game::Ref<const std::string>;
 
 // A downloaded package of files: a ZIP archive, unpacked and checked as a whole when it is opened.
 class Bundle {
  public:
-  // Empty when the bytes are not a whole, sound archive.
+  // Opens an archive; empty when the bytes are not a whole, sound one.
   static game::Ref<const Bundle> Open(std::string_view bytes);
 
-  // Empty when there is none of that name.
+  // Empty when there is no file of that name.
   Asset Find(std::string_view name) const;
-  // Name and content, in the archive's order.
+  // The files by name, in the archive's order.
   const game::OrderedMap<std::string, Asset>& Assets() const { return m_assets; }
 
  private:
@@ -35,9 +35,9 @@ class BundleCache {
   explicit BundleCache(std::filesystem::path folder);
 
   bool Has(std::string_view name, std::string_view hash) const;
-  // Empty when there is none. A damaged file is dropped, so that it is downloaded afresh.
+  // Empty when the bundle is not in the cache. A damaged file is dropped, so that it is downloaded again.
   game::Ref<const Bundle> Load(std::string_view name, std::string_view hash);
-  // Replaces every other version of the bundle.
+  // Stores the bundle in place of all its other versions.
   void Store(std::string_view name, std::string_view hash, std::string_view bytes);
 
  private:
@@ -47,19 +47,19 @@ class BundleCache {
   std::filesystem::path m_folder;
 };
 
-// A bundle on its way. Ask IsDone() once a frame.
+// A bundle that is being loaded. Ask IsDone() once a frame.
 class BundleRequest {
  public:
   BundleRequest() = default;
-  // Downloads it; nothing is kept.
+  // Downloads the bundle without keeping a file of it.
   explicit BundleRequest(const std::string& url);
-  // Takes it from the cache, or downloads and stores it there. A download whose hash is another one is an error.
+  // Takes the bundle from the cache, or downloads and stores it there. A download with another hash is an error.
   BundleRequest(BundleCache& cache, const std::string& url, std::string name, std::string hash);
 
   bool IsDone();
   const std::string& Error() const { return m_error; }
   float Progress() const;
-  // Empty until it is done, and after an error.
+  // The bundle; empty until it is loaded, and after an error.
   const game::Ref<const Bundle>& Result() const { return m_bundle; }
 
  private:

@@ -23,7 +23,7 @@
 namespace engine {
 namespace {
 
-// "ko_KR.UTF-8": what the user has set for messages, by the system's own order of precedence.
+// The locale that the user has set for messages, such as "ko_KR.UTF-8", by the system's own order of precedence.
 std::string_view Locale() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* value = std::getenv(name);
@@ -75,7 +75,7 @@ UrlOpener s_opener;
 std::string Device::UniqueId() {
   const auto file = DataFolder() / kDeviceIdFile;
   if (auto known = ReadFile(file); known && !known->empty()) return *known;
-  static const std::string fresh = HashOf(RandomBytes(32)).substr(0, 32);  // the same all run long on a full disk
+  static const std::string fresh = HashOf(RandomBytes(32)).substr(0, 32);  // one id for the whole run on a full disk
   WriteFile(file, fresh);
   return fresh;
 }

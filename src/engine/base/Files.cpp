@@ -57,7 +57,7 @@ bool WriteAll(int file, std::string_view content) {
   return true;
 }
 
-// The folder entry, too, must reach the disk before the new file is there for certain.
+// Makes sure that the folder's entry is on the disk too: before that, a new file may be lost.
 void SyncFolder(const fs::path& folder) {
   const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
   if (handle < 0) return;
@@ -105,7 +105,7 @@ void MoveOldDataFolder(std::initializer_list<std::string_view> ownFiles) {
 
 std::optional<std::string> ReadFile(const fs::path& file) {
   std::error_code ignored;
-  // A link that leads nowhere is not missing: its disk may come back.
+  // A link that leads nowhere does not count as missing: its disk may come back.
   if (fs::symlink_status(file, ignored).type() == fs::file_type::not_found) return std::nullopt;
   std::string content;
   const int handle = open(file.c_str(), O_RDONLY | O_CLOEXEC);
@@ -153,7 +153,7 @@ void RemoveUnfinishedWritesIn(const fs::path& folder) {
 FileLock::FileLock(const fs::path& file) {
   std::error_code error;
   fs::create_directories(file.parent_path(), error);
-  // Beside the file: writing replaces the file itself, and a lock on it with it.
+  // The lock is a file of its own, since writing replaces the file itself, and a lock on it with it.
   m_handle = open((file.string() + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
   m_isHeld = m_handle < 0 || flock(m_handle, LOCK_EX | LOCK_NB) == 0;
 }

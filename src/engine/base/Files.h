@@ -12,7 +12,7 @@ namespace engine {
 // folder. Set it before anything is read from there.
 void SetDataFolder(std::filesystem::path folder);
 const std::filesystem::path& DataFolder();
-// The files in there that cannot be made again.
+// The files in the data folder that cannot be made again.
 inline constexpr std::string_view kPreferencesFile = "preferences";
 inline constexpr std::string_view kDeviceKeyFile = "device.key";
 inline constexpr std::string_view kDeviceIdFile = "device.id";
@@ -22,10 +22,10 @@ inline constexpr std::string_view kDeviceIdFile = "device.id";
 // moved.
 void MoveOldDataFolder(std::initializer_list<std::string_view> ownFiles);
 
-// Nothing when there is no such file. Throws DataError when there is one that cannot be read, since whoever took that
-// for a missing file would write over it.
+// Reads a file; empty when there is none. Throws DataError when there is one that cannot be read: a caller that took it
+// for missing would write over it.
 std::optional<std::string> ReadFile(const std::filesystem::path& file);
-// For a file that the program can do without: one that cannot be read is logged and counts as missing.
+// Reads a file that the program can do without: one that cannot be read is logged and counts as missing.
 std::optional<std::string> TryReadFile(const std::filesystem::path& file);
 
 // Replaces the file as a whole: after a kill or on a full disk the old content stands there, or the new one, never a
@@ -36,8 +36,8 @@ bool WriteFile(const std::filesystem::path& file, std::string_view content);
 void RemoveUnfinishedWritesOf(const std::filesystem::path& file);
 void RemoveUnfinishedWritesIn(const std::filesystem::path& folder);
 
-// Says to all other programs that this one keeps the file: two writers would undo each other's work. Ends by itself
-// with the program, however that ends.
+// Tells all other programs that this one uses the file: two writers would undo each other's work. The lock ends with
+// the program, however that ends.
 class FileLock {
  public:
   explicit FileLock(const std::filesystem::path& file);
@@ -45,7 +45,7 @@ class FileLock {
   FileLock& operator=(const FileLock&) = delete;
   ~FileLock();
 
-  // False while another one has it.
+  // False while another program has the lock.
   bool IsHeld() const { return m_isHeld; }
 
  private:

@@ -20,7 +20,7 @@ constexpr long kConnectionsPerHost = 6;
 long s_silenceSeconds = 10;
 int s_open = 0;
 
-// Left standing at the end of the program: a manager that outlives everything may still hold a request.
+// Never freed: a manager that outlives everything may still hold a request.
 CURLM* Multi() {
   static CURLM* const multi = [] {
     curl_global_init(CURL_GLOBAL_DEFAULT);

@@ -20,11 +20,11 @@ namespace engine {
 class HttpRequest {
  public:
   static HttpRequest Get(const std::string& url);
-  // For an answer that the server may have to think about.
+  // Like Get(), for an answer over which the server may take long.
   static HttpRequest GetPatiently(const std::string& url);
-  // One field of a form; the value is escaped here.
+  // Posts one field of a form. The value is escaped here.
   static HttpRequest PostForm(const std::string& url, const std::string& field, const std::string& value);
-  // Asks for the size alone.
+  // Asks only for the size of the content.
   static HttpRequest Head(const std::string& url);
 
   HttpRequest();
@@ -33,7 +33,7 @@ class HttpRequest {
   ~HttpRequest();  // cancels
 
   bool IsDone() const;
-  // Empty when all went well. A status of 300 and more is an error too.
+  // Empty when all went well. A status of 300 or more is an error too.
   const std::string& Error() const;
   int Status() const;  // 0 without an answer
   const std::string& Body() const;
@@ -41,7 +41,7 @@ class HttpRequest {
   std::int64_t ContentLength() const;  // as the server says; -1 when it does not
   void Cancel();
 
-  // How long a server may send nothing before a request of Get or Head ends by itself, in whole seconds.
+  // Sets how long a server may send nothing before a request of Get or Head ends by itself, in whole seconds.
   static void SetPatience(game::TimeSpan silence);
 
   struct Exchange;

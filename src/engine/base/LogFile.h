@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Sends the lines of core/Log.h to the standard error stream and, when a file is named, there as well: the file of the
-// last runs is kept within a few megabytes.
+// Sends the lines of core/Log.h to the standard error stream and, when a file is named, to that file as well. The file
+// is kept within a few megabytes, so it holds the last runs.
 void StartLog(const std::filesystem::path& file = {});
 
 }  // namespace engine

@@ -5,11 +5,12 @@
 
 namespace engine {
 
-// Work that finished outside the frame (a service's answer, another thread) comes in here and runs at the frame's fixed
-// place, after input and before the fixed steps. So a service never answers inside the call that asked.
+// Runs work that comes from outside the frame (a service's answer, another thread) at a fixed place of the frame, after
+// input and before the fixed steps. So a service never answers inside the call that asked.
 void Post(std::function<void()> work);  // from any thread
 
-// What has come in since the last call, for the frame loop to run; a program without one asks wherever it waits.
+// Takes the work that has come in since the last call. The frame loop runs it; a program without one does so wherever
+// it waits.
 std::vector<std::function<void()>> TakePosted();
 
 }  // namespace engine

@@ -30,7 +30,8 @@ class Preferences {
   bool Has(std::string_view key) const;
   void Remove(std::string_view key);
   void RemoveAll();
-  // Answers false when the disk refuses; the values stay in memory and the next flush tries again.
+  // Writes the values to the disk. Answers false when it refuses; the values stay in memory and the next flush tries
+  // again.
   bool Flush();
 
  private:

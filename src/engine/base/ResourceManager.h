@@ -29,11 +29,11 @@ class ResourceManager : public game::TMonoSingleton<ResourceManager> {
     throw game::DataError(path + " is no " + std::string(game::TypeName<T>()));
   }
 
-  // Also true for a path that held nothing.
+  // True also for a path at which nothing was found.
   bool IsLoaded(const std::string& path) const { return m_cachePool.contains(path); }
 
-  // Forgets everything; whoever still holds a resource keeps it. The game's scenes share most of their pictures, so
-  // their changes do not call it.
+  // Forgets all resources; whoever holds one keeps it. The game's scenes share most of their pictures, so a change of
+  // the scene does not call this.
   void ChangeSceneClearResources() { m_cachePool.clear(); }
 
  private:

@@ -12,14 +12,14 @@ namespace engine {
 // goes through Find(), which refuses absolute paths and any ".." piece.
 class Resources {
  public:
-  // Until it is set: the nearest folder "content" beside or above the program.
+  // Sets the folder. Without it, it is the nearest folder "content" beside or above the program.
   static void SetFolder(std::filesystem::path folder);
   static const std::filesystem::path& Folder();
 
-  // The file at that path with the first of the extensions that exists: Find("ui/job1", {".png", ".jpg"}).
+  // Finds the file at that path with the first of the extensions that exists: Find("ui/job1", {".png", ".jpg"}).
   static std::optional<std::filesystem::path> Find(std::string_view path,
                                                    std::initializer_list<std::string_view> extensions = {""});
-  // A whole file, its name with extension: Read("Version.txt").
+  // Reads a whole file, its name given with the extension: Read("Version.txt").
   static std::optional<std::string> Read(std::string_view path);
 
   static bool IsSafePath(std::string_view path);

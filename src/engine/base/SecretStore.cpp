@@ -20,7 +20,7 @@ unsigned char* Raw(std::string& text) { return reinterpret_cast<unsigned char*>(
 
 std::filesystem::path KeyFile() { return DataFolder() / kDeviceKeyFile; }
 
-// Read anew each time: it is asked a few times a run, and so a key never outlives its file.
+// Read from its file at each use: that is a few times a run, and a key never outlives its file.
 std::optional<std::string> StoredKey() {
   auto key = ReadFile(KeyFile());
   if (key && key->size() == crypto_secretbox_KEYBYTES) return key;

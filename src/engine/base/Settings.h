@@ -11,11 +11,11 @@ namespace engine {
 class Settings {
  public:
   static std::string GetString(std::string_view key, std::string_view missing = {});
-  // A value that is no whole number reads as the missing one.
+  // The setting as a whole number; `missing` when it is absent or no whole number.
   static std::int32_t GetInt(std::string_view key, std::int32_t missing = 0);
 
   static void Set(const std::string& key, const std::string& value);
-  // "key=value", as a command line gives it. Throws DataError without a key or "=".
+  // Sets a value, as the command line gives it: "key=value". Throws DataError without a key or "=".
   static void Set(std::string_view assignment);
   // Forgets what was set and reads the file again at the next use.
   static void Reset();

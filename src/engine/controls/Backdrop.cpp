@@ -10,7 +10,7 @@ namespace {
 
 const RegisterElement<Backdrop> kBackdrop("backdrop");
 
-// Out of focus, nobody sees that what moves below is shown twice a second only.
+// What moves below is shown twice a second only, which nobody sees out of focus.
 constexpr double kRenewSeconds = 0.5;
 
 }  // namespace

@@ -13,7 +13,7 @@ namespace {
 
 const RegisterElement<Burst> kBurst("burst");
 
-// Looks like chance but is the same each time, so that it needs neither memory nor a random source.
+// Answers a number from 0 to 1 that looks random but is the same each time, so that nothing has to be remembered.
 float Scattered(int index, int salt) {
   const auto mixed = static_cast<unsigned>(index * 7919 + salt * 104729) * 2654435761u;
   return static_cast<float>(mixed >> 16) / 65536;

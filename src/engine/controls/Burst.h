@@ -18,9 +18,9 @@ class Burst : public Visual {
  private:
   Picture m_picture;
   int m_count = 12;
-  float m_distance = 150;  // that the fastest ones fly
+  float m_distance = 150;  // units that the fastest pictures fly
   float m_time = 0.6f;
-  float m_fall = 0;  // how far they drop meanwhile
+  float m_fall = 0;  // units that the pictures drop meanwhile
   float m_age = 0;
 };
 

@@ -14,7 +14,7 @@ class Button : public Control {
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
   Listener<> OnClick;
-  // The finger rested on it for half a second; no click follows.
+  // Called when the finger has rested on the button for half a second; no click follows.
   Listener<> OnHold;
 
  protected:

@@ -17,7 +17,7 @@ void Control::Read(Attributes& in) {
 }
 
 bool Control::Covers(Vec2 place) const {
-  // A finger on its edge must not lose it because it sinks.
+  // A pressed control is drawn smaller. A finger on its edge must not lose it because of that.
   return GetNode().LocalRect().Contains(m_pressed && Sinks() ? place * kPressedScale : place);
 }
 

@@ -5,21 +5,22 @@
 
 namespace engine {
 
-// What all that can be pressed has in common: a place, an enabled flag and the look of being pressed.
+// Base of everything that can be pressed. It has an enabled flag and the look of being pressed.
 class Control : public Component, public TouchTarget {
  public:
   void Read(Attributes& in) override;
   void OnHide() override { SetPressed(false); }
   bool Covers(Vec2 place) const override;
 
-  // A disabled control is grey, and a touch goes on to what lies around it.
+  // A disabled control is grey, and does not take touches: they go on to the nodes around it.
   bool IsEnabled() const { return m_enabled; }
   void SetEnabled(bool enabled);
 
   bool Takes(Touch touch) const override;
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
-  // A click counts; told before what it does, which may end this screen. For the sound of all controls.
+  // Called before each click takes effect, since that may end this screen. The game plays the sound of all controls
+  // from it.
   Listener<> BeforeClick;
 
  protected:
@@ -31,7 +32,7 @@ class Control : public Component, public TouchTarget {
 
   bool m_enabled = true;
   bool m_pressed = false;
-  bool m_sinks = true;  // gets a little smaller under the finger, unless it is as high as a popup
+  bool m_sinks = true;  // whether the control gets a little smaller under the finger; one as high as a popup does not
 };
 
 }  // namespace engine

@@ -31,7 +31,7 @@ void Image::Read(Attributes& in) {
   SetPicture(m_name);
 }
 
-// A picture that fills its parent has no size of its own, whatever the parent's is by now.
+// An image that fills its parent keeps that size, even while the parent has none yet.
 void Image::OnCreate() {
   const bool fills = GetNode().Place().AnchorMin != GetNode().Place().AnchorMax;
   if (m_picture && !fills && GetNode().Size() == Vec2{}) SetNativeSize();

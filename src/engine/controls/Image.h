@@ -23,17 +23,17 @@ class Image : public Visual {
   bool Covers(Vec2 place) const override;
   std::optional<Vec2> PreferredSize(float width) override;
 
-  // By name, as FindPicture() knows it; an empty one takes the picture away.
+  // Shows the picture that FindPicture() knows by this name. An empty name takes the picture away.
   void SetPicture(std::string_view name);
   void SetPicture(Picture picture) { m_picture = std::move(picture); }
   const Picture& GetPicture() const { return m_picture; }
   const std::string& PictureName() const { return m_name; }
-  // Which part of a figure it shows, part="head"; see Parts.
+  // Which part of a figure this image shows, as part="head" says; see Parts.
   const std::string& Part() const { return m_part; }
   void SetTint(Color tint) override;
   void SetGrey(bool grey) { m_look.Grey = grey; }
   bool IsGrey() const { return m_look.Grey; }
-  // The node becomes as large as the picture.
+  // Makes the node as large as the picture.
   void SetNativeSize();
 
  private:

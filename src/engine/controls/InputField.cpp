@@ -19,7 +19,8 @@ constexpr float kHintAlpha = 0.45f;
 
 bool IsContinued(char letter) { return (static_cast<unsigned char>(letter) & 0xC0) == 0x80; }
 
-// Of the letter that begins with this byte. Those beyond the first 65,536 take two.
+// The UTF-16 units of the letter that begins with this UTF-8 byte, 0 for a byte in the middle of a letter. Letters
+// beyond the first 65,536 take two units.
 int Utf16Units(char first) { return IsContinued(first) ? 0 : static_cast<unsigned char>(first) >= 0xF0 ? 2 : 1; }
 
 std::size_t Before(std::string_view text, std::size_t byte) {
@@ -70,7 +71,8 @@ void InputField::SetText(std::string_view text) {
 }
 
 void InputField::SetSilently(std::string_view text) {
-  // A checker takes away what was just written, in front of the caret; what lies behind it stays there.
+  // The listener may shorten the text before the caret, as a checker of typed names does. What lies behind the caret
+  // stays there.
   const std::size_t behind = m_text.size() - m_caret;
   m_text = Allowed(text, m_limit > 0 ? m_limit : std::numeric_limits<int>::max());
   m_caret = m_text.size() - std::min(behind, m_text.size());
@@ -115,7 +117,7 @@ void InputField::OnCompose(std::string_view letters) {
 }
 
 void InputField::OnKey(TextKey key) {
-  // While letters are put together, the keys belong to them.
+  // While an input method puts letters together, the keys belong to it.
   if (!m_composed.empty()) return;
   m_touchedAt = Frames().RealTime();
   Label& label = *GetNode().Get<Label>();
@@ -148,7 +150,7 @@ bool InputField::Covers(Vec2 place) const { return GetNode().LocalRect().Contain
 bool InputField::Takes(Touch touch) const { return m_enabled && touch == Touch::kClick; }
 
 void InputField::OnTouch(Touch, const TouchEvent& event) {
-  if (!m_composed.empty()) return;  // the caret stays with the letters on their way
+  if (!m_composed.empty()) return;  // the caret stays with the unfinished letters
   Focus();
   if (!m_text.empty()) m_caret = ByteAt(GetNode().ToWorld().Inverse()(event.Position));
 }
@@ -159,7 +161,7 @@ void InputField::Focus() {
 }
 
 void InputField::OnFocus(bool focused) {
-  // What was not finished is kept: the player sees it in the field.
+  // Unfinished letters are kept when the field loses the focus, since the player sees them in it.
   if (!focused && !m_composed.empty()) OnText(std::string(m_composed));
   m_touchedAt = Frames().RealTime();
   ShowText();

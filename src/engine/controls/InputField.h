@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// How long the server takes a text to be: in UTF-16 units.
+// The length of a text in UTF-16 units, as the server counts it.
 int Utf16Length(std::string_view text);
 
 // A text that the player writes. Shown by the label on the same node, whose attributes give its look.
@@ -34,7 +34,7 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   void OnFocus(bool focused) override;
 
   const std::string& GetText() const { return m_text; }
-  // Tells the listener when that is a change. Too long a text is cut.
+  // Tells the listener when the text changes by it. A text that is too long is cut.
   void SetText(std::string_view text);
   void SetSilently(std::string_view text);
   void SetEnabled(bool enabled);
@@ -43,7 +43,7 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   void Focus();
 
   Listener<const std::string&> OnChange;
-  // The player went on to something else.
+  // Called when the player leaves the field.
   Listener<const std::string&> OnDone;
 
  private:
@@ -56,7 +56,7 @@ class InputField : public Component, public TouchTarget, public TextTarget {
   std::size_t ByteAt(Vec2 place) const;
 
   std::string m_text;
-  std::string m_composed;  // stands at the caret, but is no part of the text yet
+  std::string m_composed;  // letters of an input method that are shown at the caret, but are no part of the text yet
   std::size_t m_caret = 0;
   std::string m_hint;
   int m_limit = 0;  // UTF-16 units, as the server counts; 0: none

@@ -79,7 +79,7 @@ void Label::SetShrinks(bool shrinks) {
 
 TextStyle Label::DrawnStyle() const {
   TextStyle style = m_style;
-  style.Tint = {m_tint.R, m_tint.G, m_tint.B, 255};  // a text that fades keeps its texture
+  style.Tint = {m_tint.R, m_tint.G, m_tint.B, 255};  // without the alpha, so that a text that fades keeps its texture
   style.BreaksWords = !m_shrinks;
   return style;
 }
@@ -87,7 +87,7 @@ TextStyle Label::DrawnStyle() const {
 const TextLayout& Label::Layout() {
   const Vec2 room = GetNode().Size();
   TextStyle style = DrawnStyle();
-  if (m_layout) style.BreaksWords = m_layout->Style().BreaksWords;  // MakeLayout() has the last word on this.
+  if (m_layout) style.BreaksWords = m_layout->Style().BreaksWords;  // MakeLayout() has decided this one
   if (!m_layout || m_layoutRoom != room || m_layoutLanguage != TextLanguage() || m_layout->Style() != style) {
     MakeLayout(room);
   }
@@ -97,15 +97,15 @@ const TextLayout& Label::Layout() {
 void Label::MakeLayout(Vec2 room) {
   m_layoutRoom = room;
   m_layoutLanguage = TextLanguage();
-  // A line's height has some air of its own, so a little too high is not too high.
+  // A line's height includes some air, so a text that is only a little too high still fits.
   const auto fits = [&](Vec2 size) {
     return (room.X <= 0 || size.X <= room.X + 1) && (room.Y <= 0 || size.Y * 0.8f <= room.Y);
   };
-  // Smaller letters leave room for more of them in a line, so the lines are broken anew each time.
+  // Smaller letters leave room for more of them in a line, so the lines are broken anew at each size.
   TextStyle style = DrawnStyle();
   m_scale = 1;
   m_layout = std::make_unique<TextLayout>(m_text, style, room.X);
-  // Players type words that are too long for a line even in the smallest letters. Only those are broken.
+  // Players type words that are too long for a line even in the smallest letters. Only such words are broken.
   if (room.X > 0 && !style.BreaksWords && m_layout->Size().X * kSmallestScale > room.X) {
     style.BreaksWords = true;
     m_layout = std::make_unique<TextLayout>(m_text, style, room.X);

@@ -25,9 +25,10 @@ class Label : public Visual {
 
   const std::string& GetText() const { return m_text; }
   void SetText(std::string_view text);
-  // From one colour at the top of each line to another at its bottom.
+  // Colours each line from one colour at its top to another at its bottom.
   void SetGradient(Color top, Color bottom);
-  // Where a caret before this byte of a plain text stands, and the byte nearest to a place. Both in the node's space.
+  // The place of a caret before this byte of a plain text, and the byte nearest to a place. Both places are in the
+  // node's space.
   Rect CaretAt(std::size_t byte);
   std::size_t ByteAt(Vec2 place);
   const TextStyle& Style() const { return m_style; }
@@ -38,21 +39,21 @@ class Label : public Visual {
   enum class VerticalAlignment { kTop, kMiddle, kBottom };
 
   TextStyle DrawnStyle() const;
-  // As it is drawn, its lines broken for the node's present size.
+  // The text as it is drawn, its lines broken for the node's present size.
   const TextLayout& Layout();
   void MakeLayout(Vec2 room);
   // Where the upper left corner of the drawn text lies.
   Vec2 Corner() const;
 
   std::string m_text;
-  std::string m_key;  // of the text, unless another one was set since
+  std::string m_key;  // the text's key, unless another text was set since
   int m_textLanguage = 0;
   TextStyle m_style;
   VerticalAlignment m_vertical = VerticalAlignment::kMiddle;
   bool m_shrinks = true;
   std::unique_ptr<TextLayout> m_layout;
   Vec2 m_layoutRoom;
-  float m_scale = 1;  // how much smaller than asked it is drawn
+  float m_scale = 1;  // how much smaller than asked the text is drawn
   int m_layoutLanguage = 0;
 };
 

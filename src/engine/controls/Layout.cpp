@@ -20,7 +20,7 @@ constexpr float kNoLimit = std::numeric_limits<float>::infinity();
 
 Vec2 LimitOf(Vec2 max) { return {max.X > 0 ? max.X : kNoLimit, max.Y > 0 ? max.Y : kNoLimit}; }
 
-// The corner is counted from the parent's upper left one, downwards.
+// Places a child. The corner is counted downwards from the parent's upper left corner.
 void PlaceAt(Node& node, Vec2 corner, Vec2 size) {
   Placement place = node.Place();
   place.AnchorMin = place.AnchorMax = {0, 1};
@@ -65,10 +65,10 @@ void Layout::OnLayout() {
 }
 
 Vec2 Layout::Arrange(const std::vector<Node*>&, Vec2 room, Places&) {
-  // Nothing to arrange: the content is what the node itself shows.
+  // Without children to arrange, the content is what the node itself shows.
   const float widest = m_fitsWidth ? LimitOf(m_max).X : room.X;
   Vec2 size;
-  if (widest <= 0) return size;  // a stack around it has still to say how wide it is
+  if (widest <= 0) return size;  // a stack around this node has still to say how wide it is
   for (const auto& component : GetNode().Components()) {
     const auto preferred = component->PreferredSize(widest);
     if (preferred) size = {std::max(size.X, preferred->X), std::max(size.Y, preferred->Y)};
@@ -96,7 +96,7 @@ Vec2 Stack::Arrange(const std::vector<Node*>& children, Vec2 room, Places& place
   for (Node* child : children) {
     if (m_stretch) {
       m_lying ? child->SetHeight(room.Y) : child->SetWidth(room.X);
-      child->LayoutNow();  // a text that got narrower grows
+      child->LayoutNow();  // a text that got narrower gets higher
     }
     const Vec2 size = child->Size();
     content = m_lying ? Vec2{content.X + size.X, std::max(content.Y, size.Y)}
@@ -153,7 +153,8 @@ void SafeArea::OnLayout() {
   const float top = m_top ? screen.Size.Y / 2 - screen.Safe.Max.Y : 0;
   const float bottom = m_bottom ? screen.Safe.Min.Y + screen.Size.Y / 2 : 0;
   Placement place = m_place;
-  // Each edge that hangs on the screen's edge moves inwards, and with it the node or only its size.
+  // An edge of the node that hangs on the screen's edge moves inwards. The node moves with it, or only its size
+  // changes.
   const float upper = place.AnchorMax.Y == 1 ? -top : 0;
   const float lower = place.AnchorMin.Y == 0 ? bottom : 0;
   if (place.AnchorMin.Y == place.AnchorMax.Y) {

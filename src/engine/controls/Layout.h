@@ -20,7 +20,7 @@ class Layout : public Component {
   void OnLayout() override;
 
  protected:
-  // Gives the children their places, counted from the upper left corner of what they fill together; answers its size.
+  // The corner of each child, counted from the upper left corner of what all of them fill together.
   using Places = std::vector<Vec2>;
   virtual Vec2 Arrange(const std::vector<Node*>& children, Vec2 room, Places& places);
 
@@ -32,15 +32,15 @@ class Layout : public Component {
   void Fit(Vec2 content);
 
   Vec2 m_spacing;
-  Rect m_padding;      // left, bottom, right, top
-  Vec2 m_align{0, 1};  // where the content lies in a larger node: left and top
+  Rect m_padding;      // at the left, bottom, right and top
+  Vec2 m_align{0, 1};  // where the content lies in a larger node: at the left and the top
   bool m_fitsWidth = false;
   bool m_fitsHeight = false;
   Vec2 m_min;
-  Vec2 m_max;  // nothing: no limit
+  Vec2 m_max;  // (0, 0): no limit
 };
 
-// One after another, downwards or to the right.
+// Places the children one after another, downwards or to the right.
 class Stack : public Layout {
  public:
   void Read(Attributes& in) override;
@@ -53,7 +53,7 @@ class Stack : public Layout {
   bool m_stretch = false;
 };
 
-// Rows of equal cells.
+// Places the children in rows of equal cells.
 class Grid : public Layout {
  public:
   void Read(Attributes& in) override;
@@ -63,7 +63,7 @@ class Grid : public Layout {
 
  private:
   int m_columns = 1;
-  Vec2 m_cell;  // nothing: the size of the first child
+  Vec2 m_cell;  // (0, 0): the size of the first child
 };
 
 // Keeps its node clear of notches and rounded corners: safe="top", "bottom" or "all".
@@ -76,7 +76,7 @@ class SafeArea : public Component {
  private:
   bool m_top = false;
   bool m_bottom = false;
-  Placement m_place;  // on a screen without either
+  Placement m_place;  // the node's place on a screen without notches and round corners
 };
 
 }  // namespace engine

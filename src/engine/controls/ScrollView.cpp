@@ -14,21 +14,23 @@ namespace {
 
 const RegisterElement<ScrollView> kScroll("scroll");
 
-constexpr float kSlowdown = 0.135f;  // the share of its speed that is left after a second
+constexpr float kSlowdown = 0.135f;  // the share of its speed that the content keeps after a second
 constexpr float kReturnPerSecond = 12;
-constexpr float kSlowest = 5;  // units a second
+constexpr float kSlowest = 5;  // units a second, below which the content stands still
 
 std::vector<ScrollView*>& Shown() {
   static std::vector<ScrollView*> shown;
   return shown;
 }
 
-// Beyond the end the content follows less and less, and never further than half the view.
+// How far the content follows a finger that pulls it beyond its end: less and less, and never further than half the
+// view.
 float Pulled(float excess, float view) {
   return std::copysign((1 - 1 / (std::abs(excess) * 0.55f / std::max(view, 1.0f) + 1)) * view, excess);
 }
 
-// How far the content must move along one axis so that nothing empty shows; towards its start when it is short.
+// How far the content must move along one axis so that the view shows nothing empty. Content that is shorter than the
+// view goes to its start.
 float ExcessOf(float viewMin, float viewMax, float contentMin, float contentMax, bool startsAtMax) {
   const bool isShort = contentMax - contentMin <= viewMax - viewMin;
   if (isShort) return startsAtMax ? viewMax - contentMax : viewMin - contentMin;
@@ -125,7 +127,7 @@ void ScrollView::OnTouch(Touch touch, const TouchEvent& event) {
 void ScrollView::Turn(Vec2 steps) {
   if (!m_enabled || !m_content) return;
   constexpr float kStep = 80;
-  // Few mice have a second wheel, so the one moves whatever the view can move.
+  // Few mice have a second wheel, so one wheel moves a view along whichever axis it has.
   const Vec2 way = m_vertical ? Vec2{0, -steps.Y} : Vec2{steps.Y, 0};
   MoveContent(way * kStep);
   MoveContent(Excess());
@@ -161,14 +163,14 @@ void ScrollView::OnUpdate(float seconds) {
 void ScrollView::TellAll() {
   const std::vector<ScrollView*> shown = Shown();
   for (ScrollView* view : shown) {
-    // A listener may have hidden the next one.
+    // The listener of one view may have hidden the next.
     const auto& now = Shown();
     if (std::find(now.begin(), now.end(), view) != now.end() && view->m_content) view->Tell();
   }
 }
 
 void ScrollView::Tell() {
-  // A list that was filled anew begins where it should, without a slide.
+  // A list that was filled anew starts at its beginning, without sliding there.
   const Vec2 size = m_content->Size();
   if (!m_dragging && size != m_contentSize) MoveContent(Excess());
   m_contentSize = size;

@@ -23,22 +23,22 @@ class ScrollView : public Component, public TouchTarget {
   bool Takes(Touch touch) const override;
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
-  // 0 to 1; above, 1 is the top, and aside, 0 is the left end.
+  // How far the view is scrolled, from 0 to 1: upwards 1 is the top, sideways 0 is the left end.
   Vec2 Position() const;
   void SetPosition(Vec2 position);
   void SetVerticalPosition(float position) { SetPosition({Position().X, position}); }
 
-  // By steps of a mouse's wheel.
+  // Scrolls by steps of a mouse's wheel.
   void Turn(Vec2 steps);
   bool IsEnabled() const { return m_enabled; }
-  void SetEnabled(bool enabled);  // whether a finger moves it
+  void SetEnabled(bool enabled);  // whether a finger moves the content
   Node& Content() const { return *m_content; }
 
-  // Once a frame, after the layout and before drawing, when the position is another one than told last; also after a
-  // change by code, and once at the start. A list puts its rows in place here.
+  // Called once a frame, after the layout and before drawing, if the position differs from the one told last. Changes
+  // by code count too, and so does the first position. A list puts its rows in place here.
   Listener<Vec2> OnScroll;
 
-  // Called once a frame.
+  // Calls OnScroll of all visible views; the frame loop runs it once a frame.
   static void TellAll();
 
  private:

@@ -14,7 +14,7 @@ namespace {
 
 const RegisterElement<ShapeView> kShape("shape");
 
-// A hundred soldiers have the same arm: one picture for all, and thus one texture.
+// Equal shapes share one picture, and thus one texture: a hundred soldiers have the same arm.
 Picture Shared(const Shape& shape) {
   static std::vector<std::pair<Shape, Picture>> known;
   for (const auto& [drawn, picture] : known) {

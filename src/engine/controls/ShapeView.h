@@ -24,7 +24,7 @@ class ShapeView : public Visual {
   bool m_takesTint = false;
 };
 
-// Gives all shapes of this branch that ask for it this colour.
+// Gives this colour to all shapes of the branch that have color="tint".
 void TintShapes(Node& branch, Color tint);
 
 }  // namespace engine

@@ -19,7 +19,7 @@ class Slider : public Component, public TouchTarget {
   void OnTouch(Touch touch, const TouchEvent& event) override;
 
   float Value() const { return m_value; }
-  // Kept in range. Tells the listener when that is a change.
+  // Keeps the value in range, and tells the listener when it changes.
   void SetValue(float value);
   void SetSilently(float value);
   void SetRange(float min, float max);
@@ -35,7 +35,7 @@ class Slider : public Component, public TouchTarget {
   float m_min = 0;
   float m_max = 1;
   float m_value = 0;
-  bool m_whole = false;  // only whole numbers
+  bool m_whole = false;  // takes only whole numbers
   bool m_enabled = true;
   Weak<Node> m_bar;
   Weak<Node> m_handle;

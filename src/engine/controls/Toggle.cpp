@@ -35,7 +35,7 @@ void Toggle::Change(bool on, bool tells) {
   }
   ShowState();
   if (on && group) group->TurnOffOthers(*this, tells);
-  // Last, so that a tab opens after the one before has closed.
+  // Told last, so that a tab opens after the one before has closed.
   if (tells) Call(GetNode(), OnChange, m_on);
 }
 

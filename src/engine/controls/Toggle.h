@@ -18,7 +18,7 @@ class Toggle : public Control {
   void OnCreate() override;
 
   bool IsOn() const { return m_on; }
-  // Tells the listener when that is a change.
+  // Tells the listener when the state changes by it.
   void Set(bool on) { Change(on, true); }
   void SetSilently(bool on) { Change(on, false); }
 

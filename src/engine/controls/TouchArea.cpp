@@ -32,7 +32,7 @@ bool TouchArea::Takes(Touch touch) const {
     const auto kind = static_cast<std::size_t>(one);
     return m_listeners[kind] || m_handlers[kind];
   };
-  // Whoever wants to hear the end of something has to take its beginning.
+  // A release goes to the node that took the press, so an area that handles only the release takes the press too.
   if (touch == Touch::kPress) return takes(touch) || takes(Touch::kRelease);
   if (touch == Touch::kDragBegin) return takes(touch) || takes(Touch::kDrag) || takes(Touch::kDragEnd);
   return takes(touch);

@@ -25,7 +25,7 @@ class TouchArea : public Component, public TouchTarget {
  private:
   static constexpr std::size_t kKinds = 7;
   std::array<Listener<const TouchEvent&>, kKinds> m_listeners;
-  std::array<Listener<>, kKinds> m_handlers;  // those that a file names
+  std::array<Listener<>, kKinds> m_handlers;  // the handlers that a blueprint names
 };
 
 }  // namespace engine

@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// A component that is seen. Its colour multiplies that of its picture; animations and screens change it.
+// Base of the components that are seen. The colour set here multiplies that of the picture; animations and screens
+// change it.
 class Visual : public Component {
  public:
   Color Tint() const { return m_tint; }

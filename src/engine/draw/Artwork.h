@@ -18,15 +18,16 @@ class Artwork {
   virtual ~Artwork() = default;
 
   virtual Vec2 NaturalSize() const = 0;
-  // The point that lies where the picture is put when it is part of a figure, as a share: the shoulder of an arm.
+  // The point that lies where the picture is put when it is part of a figure, such as the shoulder of an arm. It is a
+  // share of the picture's size.
   virtual Vec2 Pivot() const { return {0.5f, 0.5f}; }
   // Fills the rectangle from (0, 0), its upper left corner, to size. Here y grows downwards.
   virtual void Paint(_cairo* target, Vec2 size) const = 0;
-  // Whether several threads may paint it at once. Texts and figures need what belongs to the main thread: Pango's
-  // fonts, nodes.
+  // Whether several threads may paint this artwork at once. Texts and figures say no: they need Pango's fonts and
+  // nodes, which belong to the main thread.
   virtual bool IsForAllThreads() const { return false; }
 
-  // Never used again for another one, so textures can be kept by it.
+  // An id is never used again for another artwork, so textures can be kept by it.
   std::uint64_t Id() const { return m_id; }
 
  private:

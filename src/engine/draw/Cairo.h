@@ -44,7 +44,7 @@ class CairoState {
   cairo_t* m_target;
 };
 
-// A path around the rectangle; corners are cut down to what fits.
+// Adds a path around the rectangle. Radii that do not fit are cut down.
 void RoundedBox(cairo_t* target, double x, double y, double width, double height, double radius);
 
 }  // namespace engine

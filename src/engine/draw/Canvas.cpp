@@ -5,12 +5,12 @@
 #include <cstring>
 #include <iterator>
 
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DrawThreads.h"
 
 namespace engine {
 namespace {
 
-// Two pixels at a time, each part in a lane of its own.
+// Two pixels are worked on at a time, each colour channel in a lane of its own.
 using Bytes = std::uint8_t __attribute__((vector_size(8)));
 using Lanes = std::uint16_t __attribute__((vector_size(16)));
 
@@ -51,11 +51,11 @@ void Blend(std::uint32_t* target, const std::uint32_t* source, int count, std::u
   BlendOne(target, Load(last), share);
 }
 
-// Between a and b by so many 256ths: a * (256 - share) + b * share, with one multiplication less.
+// Mixes a and b by so many 256ths. This is a * (256 - share) + b * share with one multiplication less.
 Lanes Mix(Lanes a, Lanes b, Lanes share) { return ((a << 8) + (b - a) * share) >> 8; }
 
-// The four pixels around a place in a texture, which is given in 65536ths of a pixel. The place may lie up to half a
-// pixel outside: on the left and above it is moved in, on the right and below stands the texture's pixel more.
+// The four pixels around a place in a texture, given in 65536ths of a pixel. The place may lie up to half a pixel
+// outside. At the left and upper edge it is moved in; at the right and lower edge the texture has one pixel more.
 class Neighbours {
  public:
   Neighbours(const std::uint32_t* pixels, int stride, int x, int y) {
@@ -69,7 +69,7 @@ class Neighbours {
 
   std::uint32_t AllBits() const { return m_upper[0] | m_upper[1] | m_lower[0] | m_lower[1]; }
   std::uint16_t Right() const { return m_right; }
-  // The left and the right ones, each between above and below.
+  // The mixed colours of the left and of the right column.
   Lanes Columns() const { return Mix(Load(m_upper), Load(m_lower), All(m_down)); }
 
  private:
@@ -79,7 +79,7 @@ class Neighbours {
   std::uint16_t m_down;
 };
 
-// The colours at two places.
+// The colours at two places of a texture, smoothed between its pixels.
 [[gnu::always_inline]] inline Lanes Colors(const Neighbours& first, const Neighbours& second) {
   const Lanes a = first.Columns();
   const Lanes b = second.Columns();
@@ -89,7 +89,7 @@ class Neighbours {
              __builtin_shufflevector(shares, shares, 0, 0, 0, 0, 1, 1, 1, 1));
 }
 
-// A straight way through a texture, in 65536ths of a pixel.
+// A straight line through a texture, in 65536ths of a pixel.
 struct Walk {
   const std::uint32_t* Pixels;
   int Stride;
@@ -99,8 +99,8 @@ struct Walk {
   int StepY;
 };
 
-// Lays what lies along the way over a row. The step down is given apart: where it is written as 0, the compiler takes
-// all that has to do with it out of the loop.
+// Draws the pixels along a line through a texture over a row of the target. stepY is a parameter of its own: where a
+// caller writes 0, the compiler takes all that depends on it out of the loop.
 [[gnu::always_inline]] inline void BlendAlong(const Walk& walk, int stepY, std::uint32_t* target, int count,
                                               Lanes share) {
   int x = walk.X;
@@ -115,7 +115,7 @@ struct Walk {
   BlendOne(target, Colors(last, last), share);
 }
 
-// Where on a row the place start + step * x lies between these two.
+// Narrows [from, to) to those pixels of a row for which start + step * x lies between min and max.
 inline void Narrow(float start, float step, float min, float max, float& from, float& to) {
   if (std::abs(step) < 1e-6f) {
     if (start < min || start >= max) to = from;
@@ -127,7 +127,7 @@ inline void Narrow(float start, float step, float min, float max, float& from, f
   to = std::min(to, std::max(a, b));
 }
 
-// What is not clear, with the neighbours into which it spreads.
+// The texture's ink, larger by the neighbouring pixels into which smoothing spreads it.
 inline Rect SpreadInk(const Texture& texture) {
   const PixelArea& ink = texture.Ink;
   return {{static_cast<float>(std::max(ink.Left - 1, 0)), static_cast<float>(std::max(ink.Top - 1, 0))},
@@ -203,7 +203,7 @@ void Canvas::Copy(const Texture& texture, int left, int top, std::uint8_t alpha)
 
 void Canvas::Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t alpha) {
   const Affine back = toCanvas.Inverse();
-  if (back.XAxis == Vec2{} && back.YAxis == Vec2{}) return;  // squeezed to a line
+  if (back.XAxis == Vec2{} && back.YAxis == Vec2{}) return;  // the texture is squeezed to a line
   const Rect bounds = toCanvas.Bounds(SpreadInk(texture));
   Note({.Area = {static_cast<int>(std::floor(bounds.Min.X)), static_cast<int>(std::floor(bounds.Min.Y)),
                  static_cast<int>(std::ceil(bounds.Max.X)), static_cast<int>(std::ceil(bounds.Max.Y))},
@@ -229,7 +229,7 @@ void Canvas::DrawRows(int top, int bottom) {
     if (!stroke.Texture) return stroke.Color >> 24 == 255;
     return stroke.Texture->IsOpaque && stroke.Alpha == 255 && !stroke.IsTurned;
   };
-  // What lies under an opaque background is not drawn at all.
+  // Strokes under an opaque background are not drawn at all.
   const auto hiding = std::find_if(m_strokes.rbegin(), m_strokes.rend(), hidesAll);
   const auto first = hiding == m_strokes.rend() ? m_strokes.begin() : std::prev(hiding.base());
   for (auto stroke = first; stroke != m_strokes.end(); ++stroke) {
@@ -258,7 +258,7 @@ void Canvas::DrawTurnedRow(const Stroke& stroke, int y, std::uint32_t* row) {
   const Texture& texture = *stroke.Texture;
   const Affine& back = stroke.ToTexture;
   const Rect ink = SpreadInk(texture);
-  // A pixel shows what lies under its middle.
+  // A pixel shows the colour that lies under its middle.
   const Vec2 start = back({0.5f, static_cast<float>(y) + 0.5f});
   auto from = static_cast<float>(stroke.Area.Left);
   auto to = static_cast<float>(stroke.Area.Right);

@@ -23,9 +23,9 @@ struct Texture {
   engine::Pixels Pixels;  // 0xAARRGGBB
   int Width = 0;
   int Height = 0;
-  PixelArea Ink;  // around all that is not clear
+  PixelArea Ink;  // the area outside of which every pixel is clear
   bool IsOpaque = false;
-  Rect Part{{0, 0}, {1, 1}};  // of the picture, as shares of its size from the upper left corner
+  Rect Part{{0, 0}, {1, 1}};  // the painted part of the picture, as shares of its size from the upper left corner
 
   int Stride() const { return Width + 1; }
 };
@@ -43,25 +43,25 @@ class Canvas {
   Color ColorAt(int x, int y);    // black outside
 
   void Clear();
-  // Nothing is drawn outside.
+  // Nothing is drawn outside of this area.
   void SetClip(const PixelArea& clip);
   void RemoveClip() { SetClip({0, 0, m_width, m_height}); }
 
-  // Textures must stay until the next look.
+  // The textures given to these functions must live until the pixels are asked for.
   void Fill(const PixelArea& area, Color color);
-  // As it is, with its upper left corner there.
+  // Copies the texture as it is, with its upper left corner there.
   void Copy(const Texture& texture, int left, int top, std::uint8_t alpha);
   // The map takes places in the texture, counted from its upper left corner, to those on the canvas.
   void Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t alpha);
 
  private:
   struct Stroke {
-    PixelArea Area;                            // where anything changes at all
-    const engine::Texture* Texture = nullptr;  // none: a plain colour
+    PixelArea Area;                            // the pixels that this stroke may change
+    const engine::Texture* Texture = nullptr;  // none: the stroke is a plain colour
     std::uint32_t Color = 0;
     std::uint8_t Alpha = 255;
     bool IsTurned = false;
-    Affine ToTexture;  // of a turned or stretched one; else only its place counts
+    Affine ToTexture;  // for a turned or stretched texture; for others only its place counts
   };
 
   void Note(Stroke stroke);

@@ -27,7 +27,7 @@ void DrawList::Walk(Node& node, const Rect& parent, DrawItem state, std::size_t 
     m_units.push_back({*key, {}});
   }
   if (!node.Components().empty()) m_units[unit].Items.push_back(state);
-  // Sizes come down with the walk: asked by itself, each node would go all the way up for its own.
+  // Sizes are handed down: a node that is asked for its own size asks all nodes above it.
   const Vec2 size = node.SizeIn(parent.Size());
   const Vec2 corner = -node.Place().Pivot * size;
   const Rect rect{corner, corner + size};

@@ -25,7 +25,7 @@ class DrawList {
   explicit DrawList(Node& root, Vec2 camera = {});
 
   const std::vector<DrawItem>& Items() const { return m_items; }
-  // What a finger at this place touches; empty when there is nothing.
+  // The node that a finger touches at this place; empty when there is none.
   Checked<Node> Hit(Vec2 place) const;
 
  private:

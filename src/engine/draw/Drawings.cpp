@@ -17,7 +17,7 @@ namespace {
 constexpr int kDeepestCopy = 8;
 constexpr std::size_t kMostScopes = 8;
 
-// As many numbers as the text has; empty when one of its words is none.
+// Reads as many numbers as the text has; empty when one of its words is no number.
 std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;
   while (!(text = game::Trim(text)).empty()) {
@@ -30,7 +30,7 @@ std::vector<float> Numbers(std::string_view text) {
   return numbers;
 }
 
-// One number stands for both.
+// Reads two numbers; a single one stands for both.
 std::optional<Vec2> ReadPair(pugi::xml_node element, const char* name, Vec2 missing) {
   const pugi::xml_attribute attribute = element.attribute(name);
   if (!attribute) return missing;
@@ -39,7 +39,8 @@ std::optional<Vec2> ReadPair(pugi::xml_node element, const char* name, Vec2 miss
   return Vec2{numbers.front(), numbers.back()};
 }
 
-// The sheet of a picture: its corner and its size. Only room="left top right bottom" lets it begin elsewhere than at 0.
+// The sheet on which a picture is drawn: its corner and its size. It begins at 0 unless the picture says room="left top
+// right bottom".
 Rect SheetOf(pugi::xml_node picture) {
   const Vec2 size = ReadPair(picture, "size", {100, 100}).value_or(Vec2{100, 100});
   const auto room = Numbers(picture.attribute("room").value());
@@ -67,7 +68,7 @@ const char* FindIn(const std::vector<pugi::xml_node>& scopes, const char* name) 
   return nullptr;
 }
 
-// Puts in what the scopes say for each word that stands for a colour; what they do not know stays as it is.
+// Replaces each word that stands for a colour by what the scopes say. Other words stay as they are.
 std::string Translate(std::string_view value, const std::vector<pugi::xml_node>& scopes, int depth = 0) {
   std::string translated;
   while (!value.empty()) {
@@ -95,7 +96,7 @@ Affine PlaceOf(pugi::xml_node copy, Vec2 pivot) {
 struct Drawings::Source {
   std::string File;
   pugi::xml_node Element;
-  pugi::xml_node Set;  // whose colours it has
+  pugi::xml_node Set;  // the set whose colours the picture has
 
   void Complain(std::string_view what) const {
     game::ReportMistake(File + ": " + Element.attribute("name").value() + ": " + std::string(what));
@@ -139,7 +140,7 @@ void Drawings::ReadFolder(const std::filesystem::path& folder) {
   std::sort(files.begin(), files.end());
   for (const auto& file : files) Index(file);
   FillSets();
-  // Only now, since a picture may copy from a later file.
+  // Done after all files are read, since a picture may copy from a later file.
   for (const auto& [name, source] : m_sources) {
     if (name.find('*') == std::string::npos && !m_drawn.contains(name)) Draw(name, source);
   }
@@ -177,7 +178,7 @@ void Drawings::IndexPicture(const Source& source, const std::string& name) {
   if (!m_sources.emplace(name, source).second) source.Complain("stands there twice");
 }
 
-// What a set lacks it has from the one that it is like, in its own colours.
+// A set takes the pictures that it lacks from the set that it is like, and draws them in its own colours.
 void Drawings::FillSets() {
   for (const auto& [name, set] : m_sets) {
     const auto like = m_sets.find(set.Element.attribute("like").value());
@@ -229,7 +230,7 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
     if (!shape.SetKind(element.name())) source.Complain("no such shape: " + std::string(element.name()));
     const auto set = [&](const char* name, const char* value) {
       if (value == std::string_view("none")) return;
-      // A path has so many words that none of them may stand for something else.
+      // The letters of a path are commands, so none of them is replaced by a colour.
       const std::string meaning = name == std::string_view("d") ? value : Translate(value, scopes);
       if (!shape.Set(name, meaning)) source.Complain("cannot use " + std::string(name) + "=\"" + meaning + '"');
     };
@@ -252,7 +253,7 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
   }
 }
 
-// The copied picture's pivot comes to lie where the copy says; without a place it stays where it was.
+// Moves the copied picture so that its pivot lies where the copy says. Without a place the pivot stays where it was.
 void Drawings::AddCopy(const Source& source, pugi::xml_node copy, const Scopes& scopes, int depth,
                        std::vector<Placed>& shapes) const {
   const auto original = m_sources.find(copy.attribute("of").value());

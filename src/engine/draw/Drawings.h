@@ -16,7 +16,7 @@ class xml_node;
 
 namespace engine {
 
-// The width that a picture's edges keep when it is stretched.
+// The width that each edge of a picture keeps when the picture is stretched.
 struct Slice {
   float Left = 0;
   float Top = 0;
@@ -32,11 +32,11 @@ class Drawings {
   // All files of the folder and of those inside it, in the order of their paths.
   void ReadFolder(const std::filesystem::path& folder);
 
-  Picture Find(const std::string& name) const;  // empty when nobody drew it
+  Picture Find(const std::string& name) const;  // empty when no file draws it
   Slice SliceOf(const std::string& name) const;
 
  private:
-  // Who may say what a word stands for, the last one first: a palette, a set, a picture, a copy.
+  // The elements that may say what a word stands for: a palette, a set, a picture, a copy. The last one is asked first.
   using Scopes = std::vector<pugi::xml_node>;
   struct Source;
   // A shape whose place still counts in units of the drawing: left and top, width and height.

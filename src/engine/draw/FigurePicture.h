@@ -17,7 +17,7 @@ class FigurePicture : public Artwork {
     float Moment = 0;    // the share of that state's time
     Vec2 Size;
   };
-  // Empty when there is no such figure.
+  // Makes the picture; empty when there is no such figure.
   static Picture Make(const Setting& setting);
 
   explicit FigurePicture(Setting setting) : m_setting(std::move(setting)) {}

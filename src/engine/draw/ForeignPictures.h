@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// The engine reads many more formats, but a file from outside is only handed to the two well-tried decoders.
+// Reads a picture from outside the program. The engine reads many more formats, but such a file is only handed to the
+// two well-tried decoders.
 inline Picture ReadPngOrJpeg(std::string_view bytes) {
   const bool isPng = bytes.starts_with("\x89PNG\r\n\x1A\n");
   const bool isJpeg = bytes.starts_with("\xFF\xD8\xFF");

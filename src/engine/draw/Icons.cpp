@@ -35,7 +35,7 @@ std::string FontFile() {
   return reinterpret_cast<char*>(file);
 }
 
-// Open until the program ends.
+// The icon font's file, which stays open until the program ends.
 struct IconFont {
   FT_Library Library = nullptr;
   FT_Face Face = nullptr;
@@ -64,7 +64,7 @@ void IconPath(cairo_t* target, std::string_view name, Vec2 room) {
   const unsigned long glyph = font.Glyph(name);
   if (!glyph) return;
   const double size = std::min(room.X, room.Y);
-  // The font's letters stand on a line an eighth of their height above the lower edge of their square.
+  // The font draws its glyphs with the base line an eighth of their height above the lower edge of their square.
   const cairo_glyph_t place{glyph, (room.X - size) / 2, (room.Y - size) / 2 + size * 0.875};
   const CairoState state(target);
   cairo_set_font_face(target, font.Font);

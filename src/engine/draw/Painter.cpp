@@ -7,8 +7,8 @@
 
 #include "engine/draw/Cairo.h"
 #include "engine/draw/DrawList.h"
-#include "engine/draw/Ended.h"
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DrawThreads.h"
+#include "engine/draw/DroppedTextures.h"
 #include "engine/draw/TextLayout.h"
 
 namespace engine {
@@ -18,17 +18,17 @@ constexpr int kBlurShrink = 8;
 constexpr float kMostPixels = 6e6f;
 constexpr float kPanelSize = 300 * 500;  // in units
 
-// Whole pixels nearest to it.
+// The rectangle's edges rounded to whole pixels.
 PixelArea Rounded(const Rect& rect) {
   return {static_cast<int>(std::lround(rect.Min.X)), static_cast<int>(std::lround(rect.Min.Y)),
           static_cast<int>(std::lround(rect.Max.X)), static_cast<int>(std::lround(rect.Max.Y))};
 }
 
-// A small picture that is smooth when it is stretched.
+// A small picture that stays smooth when it is stretched.
 class SmoothPicture : public Artwork {
  public:
   SmoothPicture(CairoSurface pixels, Vec2 size) : m_pixels(std::move(pixels)), m_size(size) {}
-  ~SmoothPicture() override { TellEnd(*this); }
+  ~SmoothPicture() override { DropTextures(*this); }
   Vec2 NaturalSize() const override { return m_size; }
   void Paint(cairo_t* target, Vec2 size) const override {
     cairo_scale(target, size.X / cairo_image_surface_get_width(m_pixels.get()),
@@ -45,14 +45,16 @@ class SmoothPicture : public Artwork {
   Vec2 m_size;
 };
 
-// The place of a part of what lies there. Parts are counted from the upper left corner.
+// Where a part of a picture lies when the whole picture fills the rectangle. Parts are counted from the upper left
+// corner.
 Rect PlaceOf(const Rect& part, const Rect& where) {
   const Vec2 size = where.Size();
   return {{where.Min.X + size.X * part.Min.X, where.Max.Y - size.Y * part.Max.Y},
           {where.Min.X + size.X * part.Max.X, where.Max.Y - size.Y * part.Min.Y}};
 }
 
-// The average of a square of pixels that is wider than the step, so that neighbours share most of what they show.
+// The average colour of a square of pixels. The square is wider than the step between two of them, so that neighbours
+// share most of what they show.
 std::uint32_t Average(const std::uint32_t* pixels, int width, int height, int left, int top, int side) {
   std::uint32_t sums[3] = {};
   std::uint32_t count = 0;
@@ -90,9 +92,10 @@ void Painter::Begin(const DrawItem& item) {
   }
 }
 
-// While something grows or shrinks, its texture is stretched; a new one for every step would cost far more.
+// While something grows or shrinks its texture is stretched, since painting a new one for every step would cost far
+// more.
 float Painter::TextureScale(float wanted, Vec2 size) const {
-  // A panel springs open a little too far; for a moment it may be less sharp.
+  // A panel that springs open grows a little too far; it may be less sharp for that moment.
   const float almost = size.X * size.Y > kPanelSize ? 1.1f : 1.01f;
   const float factor = wanted / m_pixelsPerUnit;
   for (const float step : {0.25f, 0.5f, 1.0f, 1.5f, 2.0f, 3.0f}) {
@@ -113,7 +116,7 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
     return;
   }
   float scale = TextureScale(wanted, size);
-  // Only lights that fill the screen several times over are as large, and they are soft anyway.
+  // Only lights that fill the screen several times over are so large, and they are soft anyway.
   if (size.X * size.Y * scale * scale > kMostPixels) scale = std::min(scale, m_pixelsPerUnit);
   const bool isTurned = m_toPixels.XAxis.Y != 0;
   const Vec2 border = isTurned ? Vec2{1 / scale, 1 / scale} : Vec2{};
@@ -122,7 +125,7 @@ void Painter::Draw(const Artwork& picture, const Rect& where, const Look& look) 
        alpha);
 }
 
-// How much of what lies there is on the screen.
+// The part of the rectangle that is on the screen.
 Rect Painter::SeenPart(const Rect& where) const {
   const Rect screen = m_toPixels.Inverse().Bounds(m_worldToPixels.Bounds(m_screen));
   const Vec2 share{1 / where.Size().X, 1 / where.Size().Y};
@@ -131,18 +134,18 @@ Rect Painter::SeenPart(const Rect& where) const {
 }
 
 void Painter::Copy(const Texture& texture, const Affine& toPixels, const Rect& whole, float alpha) {
-  if (texture.Width == 0) return;  // it is painted in one of the next frames
+  if (texture.Width == 0) return;  // the texture is painted in one of the next frames
   const auto shade = static_cast<std::uint8_t>(std::lround(std::clamp(alpha, 0.0f, 1.0f) * 255));
   const Rect where = PlaceOf(texture.Part, whole);
   if (toPixels.XAxis.Y == 0 && toPixels.YAxis.X == 0 && toPixels.XAxis.X > 0 && toPixels.YAxis.Y < 0) {
     return CopyUpright(texture, toPixels.Bounds(where), shade);
   }
-  // The texture's pixels in the node's space: from its upper left corner to the right and down.
+  // The size of one of the texture's pixels in the node's space.
   const Vec2 pixel = where.Size() * Vec2{1 / static_cast<float>(texture.Width), 1 / static_cast<float>(texture.Height)};
   m_canvas.Copy(texture, toPixels * Affine{{pixel.X, 0}, {0, -pixel.Y}, {where.Min.X, where.Max.Y}}, shade);
 }
 
-// On whole pixels, so that texts and edges stay sharp.
+// Copies to whole pixels, so that texts and edges stay sharp.
 void Painter::CopyUpright(const Texture& texture, const Rect& pixels, std::uint8_t alpha) {
   const auto width = static_cast<float>(texture.Width);
   const auto height = static_cast<float>(texture.Height);
@@ -163,7 +166,7 @@ void Painter::Fill(const Rect& where, Color color) {
 }
 
 void Painter::Draw(const TextLayout& text, Vec2 corner, float scale, std::uint8_t alpha) {
-  // Scaled as a whole, so that the same texture serves whatever room there is.
+  // The text is scaled as a whole, so that the same texture serves rooms of any size.
   const Affine before = m_toPixels;
   m_toPixels = before * Affine{{scale, 0}, {0, scale}, corner};
   const Vec2 size = text.NaturalSize();

@@ -19,15 +19,15 @@ class Painter {
 
   void Draw(const Artwork& picture, const Rect& where, const Look& look = {});
   void Fill(const Rect& where, Color color);
-  // With its upper left corner there, and so much larger or smaller than it was laid out.
+  // Draws the text with its upper left corner there, and so much larger or smaller than it was laid out.
   void Draw(const TextLayout& text, Vec2 corner, float scale = 1, std::uint8_t alpha = 255);
 
-  // All that was drawn so far, out of focus: the ground of a popup.
+  // Takes a blurred copy of all that was drawn so far, as the ground of a popup.
   Picture TakeBlurred() const;
-  // That part of the whole screen's picture which lies under the node.
+  // Draws that part of a picture of the whole screen which lies under the node.
   void DrawScreen(const Artwork& picture, Color tint);
 
-  // From now on, draws for this one.
+  // From now on, draws for this item.
   void Begin(const DrawItem& item);
 
  private:

@@ -45,7 +45,7 @@ class Bitmap : public Artwork {
   }
 
  private:
-  // Edges that do not fit side by side shrink together.
+  // Scales the two edges down together when they do not fit side by side.
   static std::array<float, 4> Stretch(float before, float after, float length) {
     const float shrink = before + after > length ? length / (before + after) : 1;
     return {0, before * shrink, length - after * shrink, length};
@@ -70,7 +70,8 @@ class Bitmap : public Artwork {
   Slice m_slice;
 };
 
-// A tile with the last piece of the name, in a colour that comes from the name and is the same on every machine.
+// Stands in for a missing picture: a tile with the last piece of the name, in a colour that comes from the name and is
+// the same on every machine.
 class Tile : public Artwork {
  public:
   explicit Tile(std::string_view name) {
@@ -106,7 +107,7 @@ class Tile : public Artwork {
   std::string m_name;
 };
 
-// What is seen of another one.
+// The visible part of another artwork, without the empty room around it.
 class Trimmed : public Artwork {
  public:
   Trimmed(Picture whole, Vec2 corner, Vec2 size) : m_whole(std::move(whole)), m_corner(corner), m_size(size) {}
@@ -173,7 +174,7 @@ Picture ReadBitmap(std::string_view bytes, Slice slice) {
   return std::make_shared<Bitmap>(std::move(pixels), slice);
 }
 
-// Makes the picture for a name.
+// Makes the picture that belongs to a name.
 class Catalogue {
  public:
   static Catalogue& Get() {

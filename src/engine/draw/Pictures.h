@@ -18,11 +18,11 @@ using Picture = std::shared_ptr<const Artwork>;
 // An empty name, and "white", is a white area.
 Picture FindPicture(std::string_view name);
 
-// Whether there is more than a tile under that name.
+// Whether a name has a real picture, and not just the tile that stands in for a missing one.
 bool HasPicture(std::string_view name);
 
-// One part of a figure: the same without the empty room around it, since turning that costs as much as turning the
-// rest. Its pivot is still the same point. Empty when there is none.
+// One part of a figure, without the empty room around it, since turning that costs as much as turning the rest. Its
+// pivot is still the same point. Empty when there is no such part.
 Picture FindPart(std::string_view name);
 
 // The content of a picture file, from a bundle for example. Empty when it cannot be read.

@@ -13,7 +13,7 @@ void* AllocatePixels(std::size_t bytes) {
   const std::size_t whole = (bytes + kLargePage - 1) / kLargePage * kLargePage;
   void* const pixels = isLarge ? std::aligned_alloc(kLargePage, whole) : std::malloc(bytes);
   if (!pixels) throw std::bad_alloc();
-  if (isLarge) madvise(pixels, whole, MADV_HUGEPAGE);  // a wish; if it is not granted, all is only slower
+  if (isLarge) madvise(pixels, whole, MADV_HUGEPAGE);  // only advice: without large pages everything works, but slower
   return pixels;
 }
 

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// Fresh memory comes from the system page by page, which can take longer than the painting. So it is asked for large
-// pages.
+// Allocates large memory pages where it can: small ones come from the system one by one, which may take longer than the
+// painting.
 void* AllocatePixels(std::size_t bytes);
 void FreePixels(void* pixels);
 
-// Of a vector whose pixels are not cleared, since all of them will be painted.
+// The allocator of a vector that does not clear its pixels, since all of them will be painted.
 template <class T>
 struct PixelMemory {
   using value_type = T;

@@ -7,10 +7,10 @@
 namespace engine {
 namespace {
 
-// Texts from tables ask for sizes that no screen could hold.
+// Limits the sizes that texts may ask for: some tables ask for sizes that no screen could hold.
 constexpr float kSmallest = 1;
 constexpr float kLargest = 200;
-// The letter that Unicode keeps for things that stand in a text.
+// Stands in the text for a picture. Unicode reserves this character for objects.
 constexpr std::string_view kObject = "\uFFFC";
 
 std::string_view Unquoted(std::string_view text) {
@@ -78,7 +78,7 @@ class Reader {
     if (value) open.push_back(*value);
     return value.has_value();
   }
-  // A closing tag that closes nothing is dropped all the same.
+  // Ends the innermost tag of this kind. A closing tag without an opening one is dropped too.
   template <class T>
   static bool Close(std::vector<T>& open) {
     if (!open.empty()) open.pop_back();

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A stretch of letters that look alike.
+// A run of letters that look alike.
 struct TextRun {
   std::size_t Begin = 0;  // bytes of the plain text
   std::size_t End = 0;
@@ -23,7 +23,7 @@ struct TextRun {
 
 struct RichText {
   std::string Letters;
-  std::vector<TextRun> Runs;  // only where something differs from the rest
+  std::vector<TextRun> Runs;  // only for stretches that differ from the rest
 };
 
 // Reads <color=red>, <color=#RRGGBB>, <size=20> and <sprite name="gold">. A tag may stay open, then it lasts to the

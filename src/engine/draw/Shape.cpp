@@ -118,7 +118,7 @@ class PathWalk {
       case 'z':
         if (m_target) cairo_close_path(m_target);
         a = m_start;
-        m_command = 'x';  // a letter must follow
+        m_command = 'x';  // after the numbers of a closed figure a letter must follow
         break;
       default: return false;
     }
@@ -161,7 +161,7 @@ void Oval(cairo_t* target, double x, double y, double width, double height) {
   cairo_close_path(target);
 }
 
-// The room is where its colours run from and to.
+// Sets the colour or gradient that fills the shape; the gradient runs over the room.
 void SetFill(cairo_t* target, const Shape& shape, const Rect& room) {
   if (!shape.FillEnd) return SetSource(target, shape.Fill);
   const Vec2 size = room.Size();
@@ -178,7 +178,7 @@ void SetFill(cairo_t* target, const Shape& shape, const Rect& room) {
   cairo_set_source(target, gradient.get());
 }
 
-// All of the current path that the same path, moved to the light, does not cover.
+// Paints the shade: the part of the path that is not covered when the same path is moved towards the light.
 void PaintShade(cairo_t* target, Color color, Vec2 width) {
   const std::unique_ptr<cairo_path_t, decltype(&cairo_path_destroy)> outline(cairo_copy_path(target),
                                                                              cairo_path_destroy);

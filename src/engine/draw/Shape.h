@@ -17,19 +17,19 @@ struct Shape {
 
   Kind Figure = Kind::kBox;
   Color Fill;
-  std::optional<Color> FillEnd;  // at the bottom, when the colour changes on the way down; of a glow, at its edge
+  std::optional<Color> FillEnd;  // the colour at the bottom, or at the edge of a glow, when it changes on the way there
   Color Stroke;
   float StrokeWidth = 0;
   float Radius = 0;
   float Inset = 0;            // room left free at each edge
-  Rect Area{{0, 0}, {1, 1}};  // the part of the picture that it lies in: (0, 0) is the lower left corner
-  float Turn = 0;             // degrees, against the clock
+  Rect Area{{0, 0}, {1, 1}};  // the part of the picture that the shape fills: (0, 0) is the lower left corner
+  float Turn = 0;             // degrees, counter-clockwise
   std::vector<Vec2> Points;   // of a polygon: (0, 0) is the lower left corner, (1, 1) the upper right one
   std::string Icon;
   std::string Path;
-  Color Shade;      // of the side that lies away from the light
-  Vec2 ShadeWidth;  // and how far it reaches in
-  Affine In;        // moves it to where a copied drawing has it
+  Color Shade;      // colour of the side that lies away from the light
+  Vec2 ShadeWidth;  // how far the shade reaches in
+  Affine In;        // moves the shape to where a copied drawing has it
 
   // "box" (also "round", with soft corners), "oval", "glow", "polygon", "icon", "path", or "line": a path without fill.
   bool SetKind(std::string_view kind);

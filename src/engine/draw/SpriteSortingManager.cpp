@@ -34,7 +34,7 @@ auto SpriteSortingManager::Find(const Node& object) -> std::vector<Entry>::itera
   return std::ranges::find_if(m_list, [&object](const Entry& entry) { return entry.Object == &object; });
 }
 
-// An object that is on the stack already keeps what was remembered at its first push.
+// The entry of an object. One that is on the stack already keeps what was remembered at its first push.
 SpriteSortingManager::Entry SpriteSortingManager::TakeEntry(Node& object, SortingType sortingType) {
   Entry entry{object, {}, sortingType};
   if (const auto known = Find(object); known != m_list.end()) {
@@ -57,7 +57,7 @@ auto SpriteSortingManager::InDrawOrder(const Entry& entry) -> std::vector<Sprite
   return sprites;
 }
 
-// The numbers begin at the own order of the lowest sprite of the stack.
+// Numbers all sprites anew, beginning at the own order of the lowest sprite of the stack.
 void SpriteSortingManager::Renumber() {
   std::erase_if(m_list, [](const Entry& entry) { return !entry.Object; });
   std::optional<int> order;

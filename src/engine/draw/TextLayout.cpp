@@ -10,7 +10,7 @@
 #include "core/Log.h"
 #include "engine/base/Resources.h"
 #include "engine/draw/Cairo.h"
-#include "engine/draw/Ended.h"
+#include "engine/draw/DroppedTextures.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/RichText.h"
 
@@ -76,7 +76,7 @@ PangoAlignment PangoOf(Alignment align) {
   }
 }
 
-// As high as a capital letter with its tail, standing a little below the line.
+// A picture inside a text is as high as a capital letter with its tail, and stands a little below the line.
 PangoAttribute* SpriteSlot(const std::string& name, float size) {
   const Vec2 natural = FindPicture(name)->NaturalSize();
   const float height = size * 1.1f;
@@ -99,7 +99,7 @@ void ForEachLine(PangoLayout* layout, F&& f) {
 
 void ShowWithGradient(cairo_t* target, PangoLayout* layout, Color top, Color bottom) {
   ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle& box, int baseline) {
-    // The line's box has room above and below its letters, where the end colours would be lost.
+    // The line's box has room above and below its letters, so the gradient's end colours would not be seen there.
     const double upper = Units(box.y) + Units(box.height) * 0.2;
     const CairoPattern gradient(cairo_pattern_create_linear(0, upper, 0, Units(box.y) + Units(box.height) * 0.85));
     AddStop(gradient, 0, top);
@@ -166,7 +166,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   m_size = {Units(box.width), Units(box.height)};
 }
 
-TextLayout::~TextLayout() { TellEnd(*this); }
+TextLayout::~TextLayout() { DropTextures(*this); }
 
 void TextLayout::SetRuns(std::string_view text) {
   // Pango takes nothing but whole characters, and other players' texts may hold anything.

@@ -19,15 +19,15 @@ enum class Alignment { kLeft, kCenter, kRight };
 struct TextStyle {
   float Size = 26;  // units
   Color Tint;
-  std::optional<Color> TintEnd;  // at the lower edge of each line, when the colour changes on the way down
+  std::optional<Color> TintEnd;  // the colour at the lower edge of each line, when it changes on the way down
   std::optional<Color> Outline;
   float OutlineWidth = 2;
   float LineSpacing = 0;  // units between the lines, on top of what the font has
   Alignment Align = Alignment::kLeft;
   bool Bold = false;
-  bool Wrap = true;         // else one line, however long
-  bool BreaksWords = true;  // where one word is longer than the line
-  bool Plain = false;       // tags are shown as text: for whatever other players typed
+  bool Wrap = true;         // false: one line, however long
+  bool BreaksWords = true;  // also breaks a word that is longer than the line
+  bool Plain = false;       // shows tags as text: for whatever other players typed
 
   bool operator==(const TextStyle&) const = default;
 };
@@ -36,7 +36,7 @@ struct TextStyle {
 // "vi", as content/fonts.xml lists them. Texts on the screen change their letters, but not the room that they take:
 // set it before the screens are built.
 void SetTextLanguage(std::string_view language);
-// Another number after each change, for whoever keeps a layout.
+// Changes with each change of the language, for whoever keeps a layout.
 int TextLanguage();
 
 // A text with its lines broken: size and places are known at once, painting can wait.
@@ -46,16 +46,16 @@ class TextLayout : public Artwork {
   TextLayout(std::string_view text, const TextStyle& style, float width = 0);
   ~TextLayout() override;
 
-  // What the text takes; never more than the given width, unless one letter is wider.
+  // The room that the text takes; never more than the given width, unless one letter is wider.
   Vec2 Size() const { return m_size; }
   int LineCount() const;
   const TextStyle& Style() const { return m_style; }
 
-  // The picture is larger than the text by this much on each side: outlines, tails of letters.
+  // How much the picture is larger than the text on each side, for outlines and tails of letters.
   float Margin() const { return m_margin; }
   Vec2 NaturalSize() const override { return m_size + Vec2{2 * m_margin, 2 * m_margin}; }
   void Paint(_cairo* target, Vec2 size) const override;
-  // Only the text, its upper left corner at (0, 0).
+  // Paints only the text, with its upper left corner at (0, 0).
   void PaintText(_cairo* target) const;
 
   // A caret before this byte of a plain text; y counts down from the upper edge.
@@ -67,7 +67,7 @@ class TextLayout : public Artwork {
   void SetRuns(std::string_view text);
 
   TextStyle m_style;
-  std::vector<std::string> m_sprites;  // the layout points at these names
+  std::vector<std::string> m_sprites;  // names of pictures in the text, to which the layout points
   std::unique_ptr<_PangoLayout, void (*)(_PangoLayout*)> m_layout;
   Vec2 m_size;
   float m_shift = 0;  // the layout is as wide as allowed, the text only as wide as needed

@@ -12,20 +12,20 @@
 #include <vector>
 
 #include "engine/draw/Cairo.h"
-#include "engine/draw/Ended.h"
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DrawThreads.h"
+#include "engine/draw/DroppedTextures.h"
 #include "engine/draw/Spreading.h"
 
 namespace engine {
 namespace {
 
 constexpr int kLargestSide = 4096;
-constexpr int kPainters = 4;              // how many share a texture
-constexpr int kManyPixels = 200 * 200;    // from here on that pays
-constexpr int kScreenPixels = 1'000'000;  // larger ones are often painted only in part
-constexpr int kMargin = 16;               // so far a background may move before it is painted whole
-constexpr double kMostSeconds = 0.012;    // of painting in a frame, before small textures wait for the next one
-constexpr int kTintedPixels = 160'000;    // up to here a texture of another colour is made from a copy
+constexpr int kPainters = 4;              // how many threads share a texture
+constexpr int kManyPixels = 200 * 200;    // from this size on, sharing pays
+constexpr int kScreenPixels = 1'000'000;  // larger textures are often painted only in part
+constexpr int kMargin = 16;               // pixels that a background may move before it is painted whole
+constexpr double kMostSeconds = 0.012;    // of painting in a frame, before small textures wait for the next frame
+constexpr int kTintedPixels = 160'000;    // up to this size a texture of another colour is made from a copy
 
 // The processor's time that this thread has taken.
 double ThreadSeconds() {
@@ -85,7 +85,7 @@ void SpreadRows(Texture& texture) {
   std::copy(texture.Pixels.end() - 2 * stride, texture.Pixels.end() - stride, texture.Pixels.end() - stride);
 }
 
-// What Cairo has painted, made ready for the canvas.
+// Makes what Cairo has painted ready for the canvas.
 void Finish(Texture& texture) {
   SpreadRows(texture);
   const std::uint32_t common = std::reduce(texture.Pixels.begin(), texture.Pixels.end(), ~0U, std::bit_and());
@@ -106,7 +106,7 @@ Texture Tinted(Texture texture, const Look& look) {
   return texture;
 }
 
-// The pixels of that part of a picture, with some more on each side.
+// The pixels of that part of a picture, with a margin on each side.
 PixelArea AreaOf(const Rect& part, int width, int height) {
   const auto place = [](float share, int length, int margin) {
     return std::clamp(static_cast<int>(std::lround(share * static_cast<float>(length))) + margin, 0, length);
@@ -125,18 +125,18 @@ void Cut(cairo_t* target, Vec2 size, float corner) {
   }
 }
 
-// The ids of artworks that have textures, and of those among them that have ended since.
-struct Lives {
+// The ids of artworks that have textures, and of those among them whose textures may go.
+struct UsedTextures {
   std::unordered_set<std::uint64_t> Shown;
-  std::unordered_set<std::uint64_t> Ended;
+  std::unordered_set<std::uint64_t> Dropped;
 };
 
-Lives& AllLives() {
-  static Lives* const lives = new Lives;  // texts may end after the program's last line
-  return *lives;
+UsedTextures& InUse() {
+  static UsedTextures* const used = new UsedTextures;  // texts may end after the program's last line
+  return *used;
 }
 
-// How painting goes on in this frame.
+// How painting goes on in the present frame.
 struct Painting {
   bool IsSpread = false;
   bool IsWhole = false;
@@ -148,7 +148,7 @@ Painting& ThisFrame() {
   return painting;
 }
 
-// Backgrounds and panels are larger and never wait: without them one would see what lies below.
+// Backgrounds and panels never wait, since one would see what lies below them.
 bool MustWait(int pixels) {
   const Painting& painting = ThisFrame();
   return painting.IsSpread && !painting.IsWhole && painting.Seconds > kMostSeconds && pixels < kManyPixels;
@@ -159,11 +159,11 @@ bool MustWait(int pixels) {
 void SpreadPainting(bool spread) { ThisFrame().IsSpread = spread; }
 void PaintNextFrameWhole() { ThisFrame().IsWhole = true; }
 
-void TellEnd(const Artwork& artwork) {
-  if (AllLives().Shown.erase(artwork.Id()) > 0) AllLives().Ended.insert(artwork.Id());
+void DropTextures(const Artwork& artwork) {
+  if (InUse().Shown.erase(artwork.Id()) > 0) InUse().Dropped.insert(artwork.Id());
 }
 
-std::unordered_set<std::uint64_t> TakeEnded() { return std::exchange(AllLives().Ended, {}); }
+std::unordered_set<std::uint64_t> TakeDropped() { return std::exchange(InUse().Dropped, {}); }
 
 // Fresh memory comes from the system page by page, and that can cost more than the painting. So up to 64 MB of what
 // dropped textures give back stay with the program for the next ones.
@@ -181,7 +181,7 @@ std::size_t Textures::KeyHash::operator()(const Key& key) const {
   return hash;
 }
 
-// A part is enough for what stays where it is.
+// For an artwork that stays where it is, the part that is seen is enough.
 bool Textures::IsWholeNeeded(Key key, const Rect& seen) {
   constexpr float kNearlyAll = 0.8f;
   const Vec2 share = seen.Size();
@@ -190,7 +190,7 @@ bool Textures::IsWholeNeeded(Key key, const Rect& seen) {
   const auto part = m_entries.find(key);
   if (part == m_entries.end() || part->second.Made.Part.Intersection(seen) == seen) return false;
   const bool moves = part->second.LastShown + 1 >= m_frame;
-  if (!moves) Drop(key);  // another screen has it at another place
+  if (!moves) Drop(key);  // another screen has the artwork at another place
   return moves;
 }
 
@@ -214,19 +214,19 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
   if (found == m_entries.end() && MustWait(key.Width * key.Height)) {
     static const Texture nothing;
     const auto isSame = [&key](const auto& one) { return one.first.Artwork == key.Artwork; };
-    const bool wasShown = AllLives().Shown.contains(key.Artwork);
+    const bool wasShown = InUse().Shown.contains(key.Artwork);
     found = wasShown ? std::find_if(m_entries.begin(), m_entries.end(), isSame) : m_entries.end();
     if (found == m_entries.end()) return nothing;
   } else if (found == m_entries.end()) {
     const double before = ThisFrame().Seconds;
     const double start = ThreadSeconds();
-    // A small one often changes its colour step by step, and painting costs far more than a copy.
+    // A small artwork often changes its colour step by step, and painting costs far more than a copy.
     const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kTintedPixels;
     Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
                             : Make(artwork, size, key, look, key.IsWhole ? kWhole : seen);
     found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
     ThisFrame().Seconds = before + ThreadSeconds() - start;
-    AllLives().Shown.insert(key.Artwork);
+    InUse().Shown.insert(key.Artwork);
     m_bytes += BytesOf(found->second.Made);
   }
   found->second.LastShown = m_frame;
@@ -244,7 +244,7 @@ Texture Textures::Make(const Artwork& artwork, Vec2 size, const Key& key, const 
   const auto paintRows = [&](int top, int bottom) {
     const CairoSurface surface = SurfaceOn(texture, top, bottom);
     const CairoContext target(cairo_create(surface.get()));
-    // Cairo rounds some edges otherwise where it does not know that nothing is there yet.
+    // Cairo rounds some edges differently unless the target is cleared first.
     cairo_set_operator(target.get(), CAIRO_OPERATOR_CLEAR);
     cairo_paint(target.get());
     cairo_set_operator(target.get(), CAIRO_OPERATOR_OVER);
@@ -271,9 +271,9 @@ void Textures::EndFrame() {
   ++m_frame;
   ThisFrame().Seconds = 0;
   ThisFrame().IsWhole = false;
-  if (const auto ended = TakeEnded(); !ended.empty()) {
+  if (const auto dropped = TakeDropped(); !dropped.empty()) {
     std::erase_if(m_entries, [&](const auto& one) {
-      if (!ended.contains(one.first.Artwork)) return false;
+      if (!dropped.contains(one.first.Artwork)) return false;
       m_bytes -= BytesOf(one.second.Made);
       return true;
     });

@@ -13,26 +13,26 @@ namespace engine {
 
 // How a picture is shown. Each way has a texture of its own, since tinting at every drawing is what costs.
 struct Look {
-  Color Tint;                             // its alpha is applied at drawing and needs no texture of its own
+  Color Tint;                             // its alpha is applied while drawing, so it needs no texture of its own
   bool Grey = false;                      // without its colours: locked, used up, not owned
-  float Corner = 0;                       // cut to a box with corners of this radius
-  static constexpr float kRound = 10000;  // as Corner: cut to an oval
+  float Corner = 0;                       // radius of the corners to which the picture is cut
+  static constexpr float kRound = 10000;  // as Corner: cuts the picture to an oval
 
   bool operator==(const Look&) const = default;
 };
 
-// What was painted, kept for the next frames until there is too much of it.
+// The textures of what was painted, kept for the next frames until they take too much memory.
 class Textures {
  public:
-  static constexpr Rect kWhole{{0, 0}, {1, 1}};  // a part of a picture, as Texture counts it
+  static constexpr Rect kWhole{{0, 0}, {1, 1}};  // as the part of a picture: all of it
 
   Textures();
-  // Of this size in units, sharp at that many pixels a unit. With a border, one clear pixel more on each side: what is
-  // drawn turned gets soft edges from it. Of a background larger than the screen only the part that is seen is painted,
-  // unless it moves.
+  // The artwork at this size in units, sharp at `scale` pixels a unit. With a border it has one clear pixel more on
+  // each side, which gives soft edges to what is drawn turned. Of a background larger than the screen only the visible
+  // part is painted, unless it moves.
   const Texture& Get(const Artwork& artwork, Vec2 size, float scale, const Look& look, bool border = false,
                      const Rect& seen = kWhole);
-  // Call once a frame: drops what was not shown for longest while the rest is too large.
+  // Call once a frame: drops the textures that were not shown for longest while all together are too large.
   void EndFrame();
   std::size_t Bytes() const { return m_bytes; }
 

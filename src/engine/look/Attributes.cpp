@@ -11,7 +11,8 @@
 namespace engine {
 namespace {
 
-// Up to four numbers with blanks between them; how many there are, or nothing when it is anything else.
+// Reads up to four numbers with blanks between them. Answers how many there are, or nothing when the text is anything
+// else.
 std::size_t ReadNumbers(std::string_view text, std::array<float, 4>& numbers) {
   std::size_t count = 0;
   const char* at = text.data();
@@ -126,7 +127,7 @@ Attributes& Attributes::Corner(std::string_view name, Vec2& share) {
                   {"bottom-right", Vec2{1, 0}}});
 }
 
-// None, and an error, when the attribute holds anything else.
+// Answers how many numbers the attribute holds. Anything else is an error and counts as none.
 std::size_t Attributes::Numbers(std::string_view name, std::array<float, 4>& numbers) {
   const std::string_view text = Text(name);
   if (!text.data()) return 0;

@@ -55,7 +55,7 @@ class Attributes {
   // The same for any other kind of name. The error reads "unknown KIND VALUE".
   Attributes& Name(std::string_view name, std::string& value, std::string_view kind, bool (*exists)(std::string_view));
 
-  // Empty, with no data(), when absent; the text lives as long as the blueprint.
+  // The attribute as it is written; empty, with no data(), when it is absent. The text lives as long as the blueprint.
   std::string_view Text(std::string_view name);
   bool Has(std::string_view name) const;
 
@@ -65,7 +65,7 @@ class Attributes {
   template <class... Args>
   Attributes& Event(std::string_view name, Listener<Args...>& listener);
 
-  // A fault of this element; reported with file and line, together with all others.
+  // Reports an error of this element, with file and line, together with all others.
   void Fail(std::string text);
 
  private:

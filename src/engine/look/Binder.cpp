@@ -11,7 +11,7 @@ namespace {
 using Value = Binder::Value;
 using Handler = std::function<void(const Value&)>;
 
-// The constant of the file in the kind that the handler takes.
+// Reads the constant of the file as the type that the handler takes.
 std::optional<Value> Read(std::string_view text, const Value& kind) {
   if (std::holds_alternative<std::string>(kind)) return std::string(text);
   if (std::holds_alternative<bool>(kind)) {
@@ -26,7 +26,7 @@ std::optional<Value> Read(std::string_view text, const Value& kind) {
   return number ? std::optional<Value>(*number) : std::nullopt;
 }
 
-// Ties one event to the handler: with a value known now, or with that which the control gives.
+// Connects one event with the handler, which gets a constant or the value that the control gives.
 struct Tie {
   const Handler& To;
   const Value& Kind;
@@ -82,7 +82,7 @@ void Binder::FailKind(std::string_view name, std::string_view kind) {
 }
 
 void Binder::Connect(std::string_view name, const Value& kind, Handler handler) {
-  // The element may have been moved elsewhere, and live longer than the class.
+  // The element may have been moved elsewhere and outlive the class.
   const Handler safe = [owner = Weak<Component>(m_component), handler = std::move(handler)](const Value& value) {
     if (owner) handler(value);
   };

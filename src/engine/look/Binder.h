@@ -35,7 +35,7 @@ class BoundScope;
 // Whatever is missing or of another kind is reported with all other errors of the file, and nothing is built.
 class Binder {
  public:
-  // What a handler may be given.
+  // The types of a handler's argument.
   using Value = std::variant<std::monostate, bool, int, float, std::string>;
 
   Binder(BoundScope& scope, std::string_view className, Component& component)
@@ -52,7 +52,8 @@ class Binder {
     }
     return *this;
   }
-  // A list of exactly this many, like an array. Without a number it takes as many as there are, at least one.
+  // Binds a list of exactly this many elements, like an array. Without a number it takes as many as there are, at least
+  // one.
   template <class Field>
   Binder& operator()(std::string_view name, Field& list, int count) {
     list.clear();
@@ -70,8 +71,8 @@ class Binder {
     return *this;
   }
 
-  // The handler takes nothing, a constant from the file (int, enumeration, bool, float, text) or the control's new
-  // value (bool, float, text).
+  // Binds a handler. It takes nothing, a constant from the file (int, enumeration, bool, float, text) or the control's
+  // new value (bool, float, text).
   template <class T, class Result>
   Binder& On(std::string_view name, Result (T::*method)()) {
     T* self = static_cast<T*>(&m_component);

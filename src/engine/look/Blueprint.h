@@ -81,7 +81,7 @@ class Blueprint : public AnyBlueprint {
  public:
   Blueprint() = default;
   explicit Blueprint(AnyBlueprint any) : AnyBlueprint(std::move(any)) {}
-  // From the file NAME.xml; throws DataError when there is none.
+  // Loads the file NAME.xml; throws DataError when there is none.
   static Blueprint Load(std::string_view name) { return Blueprint(AnyBlueprint::Load(name)); }
 
   T& Spawn(Node& parent) const {

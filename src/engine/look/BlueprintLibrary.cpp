@@ -32,7 +32,7 @@ std::string FileAndLine(const BlueprintElement& at) {
 
 }  // namespace
 
-// Read anew: what was parsed in place has lost line breaks.
+// Reads the file again to count its lines, since the parser has removed line breaks from the text that it was given.
 int BlueprintFile::LineAt(std::ptrdiff_t offset) const {
   const std::string source = TryReadFile(Path).value_or("");
   const auto end = source.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source));
@@ -63,7 +63,8 @@ void BlueprintLibrary::AddFolder(const std::filesystem::path& folder) {
   }
   std::sort(styles.begin(), styles.end());
   for (const auto& path : styles) ReadStyles(path);
-  // The pictures of characters are drawn from blueprints, and one that was looked for too early is kept as missing.
+  // Pictures of characters are drawn from blueprints. One that was looked for before its folder was added is kept as
+  // missing, so all are forgotten.
   if (m_paths.size() > namesBefore) ResourceManager::Create().ChangeSceneClearResources();
 }
 
@@ -100,7 +101,7 @@ void BlueprintLibrary::ReadStyles(const std::filesystem::path& path) {
   }
 }
 
-// All looks share these names, so a second definition would restyle the whole game. A folder may be added twice.
+// All looks share these names, so a second definition would change the whole game. The same folder may be added twice.
 void BlueprintLibrary::ClaimName(const std::string& kindAndName, const BlueprintElement& definition) {
   const BlueprintElement& first = m_definitions.try_emplace(kindAndName, definition).first->second;
   const bool isSame =

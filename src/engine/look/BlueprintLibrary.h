@@ -21,7 +21,7 @@ struct BlueprintFile {
   std::filesystem::path Path;
   std::string Source;  // the document's texts lie in it
   pugi::xml_document Document;
-  // Parsed on first use, by the element that they stand in.
+  // Parsed when first used. The key is the element in which the animation stands.
   mutable std::unordered_map<std::size_t, std::shared_ptr<const Animation>> Animations;
 
   int LineOf(pugi::xml_node element) const;

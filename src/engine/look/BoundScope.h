@@ -45,13 +45,13 @@ class BoundScope {
 
   void AddId(Id id, pugi::xml_node element);
   void AddEvent(std::string_view handlerAndConstant, EventSlot slot, pugi::xml_node element);
-  // Looks outwards too; nullptr when there is none.
+  // Finds an id here or in the scopes around; nullptr when there is none.
   const Id* Find(std::string_view name) const;
-  // Whether the list that begins at first, found as above, goes on with next.
+  // Whether the ids `first` and `next` stand in the same scope, so that both belong to one list.
   bool Continues(std::string_view first, std::string_view next) const;
   std::vector<NamedEvent>& Events() { return m_events; }
 
-  // Hands ids and events to the classes; the events that they have no handler for go outwards.
+  // Gives ids and events to the classes. Events for which they have no handler go to the scope around.
   void Bind();
   void Fail(std::string_view text) const;
   void Fail(pugi::xml_node element, std::string_view text) const;
@@ -65,7 +65,7 @@ class BoundScope {
   std::shared_ptr<const BlueprintFile> m_file;
   std::vector<std::pair<std::string_view, Component*>> m_classes;
   std::vector<Id> m_ids;
-  mutable std::size_t m_next = 0;  // classes ask more or less in the order of the file
+  mutable std::size_t m_next = 0;  // where the next search begins: classes ask more or less in the order of the file
   std::vector<NamedEvent> m_events;
 };
 

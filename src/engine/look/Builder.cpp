@@ -65,7 +65,7 @@ void Builder::Assemble(const BlueprintElement& blueprint, Node& holder) {
       link.Scope->Fail(link.Element, "no fitting " + std::string(link.Id));
     }
   }
-  // Inner classes first: the events that they do not handle go outwards.
+  // Inner classes come first: the events that they do not handle go outwards.
   std::for_each(m_scopes.rbegin(), m_scopes.rend(), [](const auto& scope) { scope->Bind(); });
 }
 
@@ -124,7 +124,8 @@ void Builder::BuildElement(Node& parent, Place at, BoundScope* scope) {
   }
 
   BuildChildren(node, at.Element, *inner);
-  // What stands inside a using element belongs to the class around that, or to nobody when it is the whole file.
+  // What stands inside an element that uses a blueprint belongs to the class around that element. When the element is
+  // the whole file it belongs to nobody.
   if (!scope && !uses.empty()) {
     m_scopes.push_back(std::make_unique<BoundScope>(*this, inner, file));
     scope = m_scopes.back().get();
@@ -140,7 +141,7 @@ Node& Builder::AddNode(Node& parent, BoundScope* outer) {
     if (name.empty()) name = other;
   }
   Node& node = parent.AddChild(std::string(name));
-  // The id that a blueprint gives its own root stays inside it, or it could be used only once.
+  // The id that a blueprint gives its own root stays inside of it; otherwise the blueprint could be used only once.
   const bool isOwn = !outer || (!blueprint.empty() && id && !id->IsFromUse);
   if (id) (isOwn ? m_scope : outer)->AddId({id->Value, &node, {}}, m_at.Element);
   return node;
@@ -190,7 +191,7 @@ void Builder::AddComponents(Node& node) {
   if (m_at.Element.child("animation")) MakeComponent<Animator>(node);
 }
 
-// They come last, and so have the last word in OnCreate() and OnShow().
+// Classes are added last, so they have the last word in OnCreate() and OnShow().
 void Builder::AddClasses(Node& node, std::string_view names) {
   while (!names.empty()) {
     const std::string_view name = names.substr(0, names.find(' '));
@@ -321,7 +322,7 @@ void Builder::ReadAnimation(Animator& animator, std::string_view name) {
     try {
       if (!parsed) parsed = ParseAnimation(*m_at.File, element);
     } catch (const game::DataError& errors) {
-      return Fail(errors.what());  // they name their lines
+      return Fail(errors.what());  // these errors already name their lines
     }
     animation = parsed;
   } else {
@@ -343,7 +344,7 @@ void Builder::ReadAnimation(Animator& animator, std::string_view name) {
 
 namespace {
 
-// Elements without a behaviour of their own: the class, if any, says what they are.
+// An element without a behaviour of its own; a class can give it one.
 const RegisterElement<> kNode("node");
 const RegisterElement<> kScreen("screen");
 const RegisterElement<> kPopup("popup");

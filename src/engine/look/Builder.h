@@ -22,8 +22,8 @@ class Builder {
   // Throws DataError with all errors, a line each.
   Node& Build(const BlueprintElement& blueprint, Node& parent);
 
-  // All errors, those of the templates in it included. Events that nobody handles count only inside of a class, since a
-  // file without one serves others.
+  // Answers all errors, those of the templates inside included. An event without a handler is an error only inside of a
+  // class, since a file without one serves several classes.
   std::string Check(const BlueprintElement& blueprint);
 
   void Fail(std::string_view text);
@@ -38,7 +38,7 @@ class Builder {
     std::string_view Name;
     std::string_view Value;
     const BlueprintElement* Origin = nullptr;  // the element that carries the attribute, or its style
-    // Set by the element that uses this blueprint, so it speaks of what lies around that one.
+    // Set by the element that uses this blueprint, so names in it belong to what lies around that element.
     bool IsFromUse = false;
     bool IsRead = false;
   };
@@ -72,11 +72,11 @@ class Builder {
 
   static unsigned InitialOf(std::string_view name) { return 1u << (name.front() & 31); }
 
-  std::vector<Attribute> m_attributes;  // of the element that is being built
-  unsigned m_initials = 0;              // of their names: most that are asked for are not there
+  std::vector<Attribute> m_attributes;  // attributes of the element that is being built
+  unsigned m_initials = 0;              // a bit for each first letter of their names, since most attributes are missing
   Place m_at;
   BoundScope* m_scope = nullptr;
-  std::vector<std::unique_ptr<BoundScope>> m_scopes;  // outer ones first
+  std::vector<std::unique_ptr<BoundScope>> m_scopes;  // the outer ones first
   std::vector<Link> m_links;
   std::vector<BlueprintElement> m_templates;
   std::string m_errors;  // a line each

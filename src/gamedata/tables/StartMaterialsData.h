@@ -19,7 +19,6 @@ class StartMaterialsDataStorage : public Table<StartMaterials> {
  public:
   static constexpr TableSource kSource{"StartMaterials", ""};
 
-  Row<StartMaterials> GetStartMaterials(std::int32_t id) const { return Find(id); }
   const Dict& StartMaterialsDataDict() const { return m_rows; }
 };
 

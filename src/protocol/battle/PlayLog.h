@@ -46,7 +46,8 @@ struct PlayLogUserInfo {
   List<Ref<DeckInfo>> DeckInfos{};  // defence parties of the global arena
 };
 
-// The server opens it with the identity and the seed of a battle; the client adds the outcome and sends it back.
+// The record of a battle. The server makes it with the battle's identity and seed; the client adds the outcome and
+// sends it back.
 struct PlayLogInfo {
   Text PlayUID{};
   std::int32_t Seed{};

@@ -10,7 +10,7 @@ namespace game {
 class AdMediation {
  public:
   virtual ~AdMediation() = default;
-  // As the analytics service spells it.
+  // The client's name as the analytics service spells it.
   virtual std::string Name() const = 0;
 
   virtual void SetSdkKey(const std::string& key) = 0;

@@ -11,7 +11,7 @@ class Analytics {
 
   virtual ~Analytics() = default;
   virtual void Initialize() = 0;
-  // From now on the service hears from that mediation client what each advert has earned.
+  // From now on the service learns from that mediation client what each advert has earned.
   virtual void TrackAdRevenue(const std::string& mediationName) = 0;
   virtual void SendRewardedAdEvent(AdAction action, const std::string& mediationName, const std::string& adUnit) = 0;
 };

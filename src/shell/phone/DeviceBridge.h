@@ -10,7 +10,7 @@
 
 namespace game {
 
-// Where a country code comes from; a lower number knows better.
+// Where a country code comes from; the lower the number, the better the source.
 enum class CountrySource : std::int32_t { kNetwork, kSim, kDevice, kNothing };
 
 // What only the phone's own code can tell or do.
@@ -18,7 +18,7 @@ class DeviceBridge {
  public:
   virtual ~DeviceBridge() = default;
   virtual void AskCountry(CountrySource source) = 0;
-  // In either letter case; may be empty.
+  // The country's code in either letter case; it may be empty.
   Signal<CountrySource, std::string> OnCountry;
 
   // Lets the player choose a picture in the phone's gallery. One of the two events answers.

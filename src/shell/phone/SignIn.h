@@ -26,7 +26,7 @@ class SignIn {
   // Silently: without a question, which works only for the account that the player chose here before.
   virtual void Start(SignInPlatform platform, bool isSilent, std::function<void(const Result&)> done) = 0;
   virtual void SignOut(SignInPlatform platform) = 0;
-  // Whether Apple still stands for that user.
+  // Asks whether the user's Apple identity is still valid.
   virtual void AskCredential(const std::string& id, std::function<void(Credential)> done) = 0;
   // The handler runs when the user withdraws their Apple identity from the game while it runs.
   virtual void SetRevokedHandler(std::function<void()> handler) = 0;

@@ -2,17 +2,11 @@
 
 #include <filesystem>
 
-#include "core/Living.h"
+#include "core/ManagersInOrder.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkManager.h"
-#include "player/ArenaManager.h"
-#include "player/ClientDataManager.h"
-#include "player/GuildManager.h"
-#include "player/InstanceDungeonManager.h"
-#include "player/LevelSyncManager.h"
-#include "player/PassManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "shell/AssetBundleDownLoader.h"
 #include "shell/SystemManager.h"
 #include "shell/UserManager.h"
@@ -31,9 +25,8 @@ class OperatorScreen {
   const ValidateSceneMaster& Master() const { return *m_master; }
 
  private:
-  Living<StringBagStorage, UserManager, LogicDataManager, SystemManager, AssetBundleDownLoader, StageManager,
-         ClientDataManager, PassManager, GuildManager, ArenaManager, InstanceDungeonManager, LevelSyncManager,
-         NetworkManager, HalvenorNetworkManager, UIManager, EventPopupManager>
+  ManagersInOrder<StringBagStorage, UserManager, LogicDataManager, SystemManager, AssetBundleDownLoader, PlayerManagers,
+                  NetworkManager, HalvenorNetworkManager, UIManager, EventPopupManager>
       m_managers;
   Weak<ValidateSceneMaster> m_master;
 };

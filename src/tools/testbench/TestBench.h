@@ -2,11 +2,10 @@
 
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
-#include "core/Living.h"
+#include "core/ManagersInOrder.h"
 #include "engine/Screen.h"
 #include "gamedata/LogicDataManager.h"
-#include "player/ClientDataManager.h"
-#include "player/StageManager.h"
+#include "player/PlayerManagers.h"
 #include "shell/SoundManager.h"
 #include "shell/SystemManager.h"
 #include "shell/UserManager.h"
@@ -27,8 +26,8 @@ class TestBench {
   explicit TestBench(BenchFiles files);
 
  private:
-  Living<StringBagStorage, UserManager, LogicDataManager, SystemManager, SoundManager, StageManager, ClientDataManager,
-         EffectManager, CharacterInstanceManager, UIManager>
+  ManagersInOrder<StringBagStorage, UserManager, LogicDataManager, SystemManager, SoundManager, PlayerManagers,
+                  EffectManager, CharacterInstanceManager, UIManager>
       m_managers;
 };
 

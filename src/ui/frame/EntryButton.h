@@ -20,7 +20,7 @@ class EntryButton : public Component {
 
   void SetLocked(bool isLocked);
   void SetPicturesGrey(bool isGrey);
-  // The tab that the player is on; its state "Start" begins anew.
+  // Marks the tab on which the player is, and plays its state "Start" anew.
   void SetChosen(bool isChosen);
   bool IsChosen() const { return m_chosen && m_chosen->IsActive(); }
 

@@ -78,7 +78,7 @@ bool HasPresentForComingBack() {
 
 bool HasRankingReward() { return !std::ranges::all_of(Player().RankingFirstAchieveInfoList, IsFirstAchieveReceived); }
 
-// Requests that the friends' popup has shown may wait until the next day.
+// Requests that the friends' popup has shown do not light the badge again before the next day.
 bool HasUnseenFriendRequest() {
   return !Player().FriendRequestList.empty() &&
          Player().IsDailyResetDue(UserManager::Instance()->GetDailyKeyTime(kFriendRequestsSeenKey));

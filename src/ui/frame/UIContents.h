@@ -5,7 +5,7 @@
 
 namespace game {
 
-// The way to the battles beside the campaign.
+// The hub of the battles beside the campaign.
 class UIContents : public Screen<UIType::kContents, HubScreen> {
  public:
   enum { kBounty, kInfinity, kInstance, kSubCampaign, kArena };  // for OnClickEntry()

@@ -28,7 +28,7 @@ struct Tab {
   SoundType Music;
 };
 
-// By BottomToggleType.
+// The tabs in the order of BottomToggleType.
 constexpr std::array<Tab, 5> kTabs{{
     {{ContentLimitDataType::kCharacterMenu, UIType::kCharacterMenu}, SoundType::bgm_character},
     {{ContentLimitDataType::kContent, UIType::kContents}, SoundType::bgm_content},
@@ -95,7 +95,7 @@ void UIMain::OnHide() { m_changes = {}; }
 void UIMain::OnOpen() {
   m_topGo->Show();
   SetBgPos(BgPosType::kMain, true);
-  Ui().UpdateCurrency(false);  // the top bar listens too
+  Ui().UpdateCurrency(false);  // the top bar listens for this too
   for (std::size_t i = 0; i < kTabs.size(); ++i) m_toggles[i]->SetLocked(!kTabs[i].To.IsOpen());
   for (const auto& notice : UINotices) notice->UpdateAllNotices();
   GreetAfterBattle();

@@ -12,7 +12,8 @@ class EntryButton;
 class UICurrency;
 class UINoticeBase;
 
-// The frame of the main scene, over whichever home screen is open: who the player is above, the five tabs below.
+// The frame of the main scene, which lies over whichever home screen is open: the player's profile above, the five tabs
+// below.
 class UIMain : public Screen<UIType::kMain> {
  public:
   void Bind(Binder& b) override;
@@ -22,13 +23,13 @@ class UIMain : public Screen<UIType::kMain> {
 
   static BottomToggleType TabOf(UIType home);  // the campaign's for any other screen
 
-  // As a tap on a tab.
+  // Acts like a tap on a tab.
   void OnClickBottomToggle(BottomToggleType tab);
   void OnClickProfile();
   void OnClickOption();
   // Marks the tab of a home screen that has been opened in another way.
   void SetCurrentBottom(BottomToggleType tab);
-  // Off while a home screen shows something of its own there.
+  // A home screen that shows something of its own there turns the bar off.
   void SetActiveTopBar(bool isActive) { m_topGo->SetActive(isActive); }
   void UpdateTopBar();
   void UpdateCombatpower();

@@ -4,12 +4,12 @@
 
 namespace game {
 
-// Asks for a good word in the store.
+// Asks the player to rate the game in the store.
 class UIRateUsPopup : public Popup<UIType::kRateUS> {
  public:
   void Bind(Binder& b) override;
 
-  // Once on each device, when the player has got far enough.
+  // Opens the popup once on each device, when the player has got far enough.
   static void OfferOnce();
 
  private:

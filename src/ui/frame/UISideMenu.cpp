@@ -18,7 +18,7 @@ const RegisterClass<UISideMenu> kClass;
 
 constexpr TimeSpan kPostStaysFresh = TimeSpan::FromSeconds(30);
 
-// These screens bring the player back with CloseSideMenu().
+// Closes the home screen. The screens that are opened this way bring the player back with CloseSideMenu().
 void LeaveHome(const Call<>& open) {
   for (const UIType ui : {UIType::kMain, UIType::kCampaign, UIType::kSideMenu}) Ui().Close(ui);
   Accept(SoundType::sfx_UI_screen_change);
@@ -32,7 +32,7 @@ void FetchPost(const Call<>& open) {
   });
 }
 
-// By UISideMenu::Button.
+// The buttons in the order of UISideMenu::Button.
 constexpr std::array<Entry, 7> kEntries{{
     {ContentLimitDataType::kNone, UIType::kInventory},
     {ContentLimitDataType::kIconMission, UIType::kMission},
@@ -102,7 +102,7 @@ void UISideMenu::OnHide() {
 }
 
 void UISideMenu::OnClickButton(Button button) {
-  kEntries.at(static_cast<std::size_t>(button)).Enter(SoundType::None);  // what opens has a sound
+  kEntries.at(static_cast<std::size_t>(button)).Enter(SoundType::None);  // the screen that opens has a sound of its own
 }
 
 // --- Mail and badges

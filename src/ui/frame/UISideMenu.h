@@ -17,7 +17,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   enum class Button { kInventory, kMission, kShop, kEvent, kPost, kFriends, kRank };
   enum class NoticeType { Mission, LeftTap, RightTap };
 
-  inline static bool UpdateSideNotices = true;  // the next look fetches the mail, however fresh it is
+  inline static bool UpdateSideNotices = true;  // makes the next update fetch the mail, however fresh it is
 
   void Bind(Binder& b) override;
   void Initialize() override;
@@ -25,11 +25,11 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   void OnShow(bool first) override;
   void OnHide() override;
 
-  // The home screen that it was last opened with.
+  // The home screen with which it was last opened.
   UIType Home() const { return m_home; }
   void SetHome(UIType home) { m_home = home; }
 
-  // Fetches the mail when it was long ago, and looks at all badges.
+  // Updates all badges, and fetches the mail when the last time was long ago.
   void UpdateSideNoticeAndPost();
   void UpdateNotice(NoticeType type);
   void OnClickButton(Button button);
@@ -52,7 +52,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   void ReloadPost();
 
   DateTime m_postRfreshTime;          // server time
-  List<Weak<EntryButton>> m_buttons;  // by Button
+  List<Weak<EntryButton>> m_buttons;  // in the order of Button
   Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
   Group m_right{.Preference = "m_kRightMenuOpenCheck"};
   Notices UINotices;

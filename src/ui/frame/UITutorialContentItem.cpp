@@ -31,7 +31,7 @@ void UITutorialContentItem::Bind(Binder& b) { b("m_unlockEffect", m_unlockEffect
 Task UITutorialContentItem::StartUnlockContentTutorial() {
   const TouchBlock block;
   const GreyButton grey(*GetNode().Get<EntryButton>());
-  m_unlockEffect->Show();  // It hides itself.
+  m_unlockEffect->Show();  // the effect hides itself
   co_await Seconds(kUnlockSeconds);
 }
 

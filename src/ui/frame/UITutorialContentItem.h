@@ -4,11 +4,11 @@
 
 namespace game {
 
-// Sits on a tab or on a card of a hub, beside its EntryButton, so that a lesson can unlock it before the player's eyes.
+// Lies beside the EntryButton of a tab or of a hub's card, so that a lesson can unlock it before the player's eyes.
 class UITutorialContentItem : public Component {
  public:
   void Bind(Binder& b) override;
-  // Shows the button grey under a lock that bursts, with touch blocked.
+  // Shows the button in grey under a lock that bursts. Touches are blocked meanwhile.
   Task StartUnlockContentTutorial();
 
  private:

@@ -72,7 +72,7 @@ void UIVoziv::FetchMembership(const Call<>& done) {
   }));
 }
 
-// Only of a player without a guild: somebody may have let him in meanwhile.
+// Whether the membership has to be asked for again: somebody may have let a player without a guild in meanwhile.
 bool UIVoziv::IsMembershipOld() const {
   if (MyGuild().HasGuild()) return false;
   return TimeUtility::ServerBaseUtcNow() - m_guilduserLastCheckTime > TimeSpan::FromMinutes(1);

@@ -15,7 +15,7 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   enum class NoticeType { Dispatch, Facility, LevelSync };
 
   void Bind(Binder& b) override;
-  // For the screens behind these badges, when they close.
+  // Called by the screens behind these badges when they close.
   void UpdateNotice(NoticeType type);
   // Opens the guild screen, or the join screen for a player without a guild, after fetching what that screen shows.
   void EnterGuild();

@@ -19,7 +19,7 @@ class GrowingView : public engine::Component {
     const float height = std::min(GetNode().Get<engine::ScrollView>()->Content().Size().Y, m_highest);
     if (GetNode().Size().Y == height) return;
     GetNode().SetHeight(height);
-    // A list has already laid out the rows that were in sight before.
+    // A list has already placed the rows that were visible before.
     if (const auto list = GetNode().Get<ListView>()) list->OnLayout();
   }
 

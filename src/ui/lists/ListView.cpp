@@ -27,14 +27,14 @@ void ListView::OnCreate() {
   View().OnScroll = [this](Vec2) { Update(); };
 }
 
-// The view may have got another size.
+// The view's size may have changed.
 void ListView::OnLayout() { Update(); }
 
 // --- Sizes
 
 float ListView::ViewLength() const { return Along(m_viewport ? m_viewport->Size() : GetNode().Size()); }
 
-// How far the content has moved from its start.
+// How far the list has scrolled from its start.
 float ListView::Scrolled() const {
   const engine::Rect view = GetNode().LocalRect();
   const engine::Rect content = m_content->RectIn(GetNode());
@@ -43,7 +43,7 @@ float ListView::Scrolled() const {
 
 int ListView::RowCount() const { return (m_source.Count() + m_perRow - 1) / m_perRow; }
 
-// All are as large as the first.
+// All items are as large as the first.
 void ListView::MeasureItem() {
   m_slots.push_back({Make()});
   m_slots.front().Item->LayoutNow();
@@ -110,7 +110,7 @@ Node& ListView::Make() {
   return item;
 }
 
-// A row lies in the middle; what is missing in the last one leaves its place empty.
+// Rows are centred across the list. A last row that is not full leaves its places empty.
 void ListView::PutInPlace(Node& item, int index) const {
   const Vec2 pitch = *m_itemSize + m_spacing;
   const auto row = static_cast<float>(index / m_perRow);

@@ -23,7 +23,7 @@ class ListView : public engine::Component {
  public:
   struct Source {
     std::function<int()> Count;
-    std::function<void(engine::Node& item)> Made;  // once for each
+    std::function<void(engine::Node& item)> Made;  // called once for each item that is made
     std::function<void(engine::Node& item, int index)> Show;
   };
 
@@ -32,15 +32,15 @@ class ListView : public engine::Component {
   void OnLayout() override;
 
   void SetSource(Source source) { m_source = std::move(source); }
-  // What is shown is drawn anew: entries were added, removed or changed.
+  // Draws what is shown anew: call it after entries were added, removed or changed.
   void Refresh();
   void ScrollToStart();
-  // The first entry at the beginning of the way, the last one at its end.
+  // Scrolls so that this entry is the first in the view, as far as the list's end allows.
   void ScrollTo(int index);
 
-  // What stands for this entry now; empty when it is out of sight.
+  // The item that shows this entry now; empty when the entry is out of sight.
   engine::Checked<engine::Node> ItemAt(int index) const;
-  // The first and one after the last of those that are there.
+  // The visible entries: the first, and one after the last.
   int Begin() const { return m_begin; }
   int End() const { return m_end; }
   engine::ScrollView& View() const { return *GetNode().Get<engine::ScrollView>(); }
@@ -51,7 +51,7 @@ class ListView : public engine::Component {
     int Index = -1;
   };
 
-  // Along the way that it scrolls, and across.
+  // A size along the axis on which the list scrolls, and across it.
   float Along(engine::Vec2 size) const { return m_lying ? size.X : size.Y; }
   float Across(engine::Vec2 size) const { return m_lying ? size.Y : size.X; }
   float ViewLength() const;
@@ -68,13 +68,13 @@ class ListView : public engine::Component {
   int m_perRow = 1;
   bool m_isCentered = false;
   engine::Vec2 m_spacing;
-  engine::Rect m_padding;  // left, bottom, right, top
+  engine::Rect m_padding;  // at the left, bottom, right and top
   std::string m_itemName;
-  engine::Weak<engine::Node> m_viewport;  // what is as long as the view in truth, when the list lies in another
+  engine::Weak<engine::Node> m_viewport;  // as long as the visible part, for a list inside another view
   engine::Weak<engine::Node> m_content;
   std::optional<engine::Vec2> m_itemSize;
   Source m_source;
-  std::vector<Slot> m_slots;  // entry i stands in slot i % size
+  std::vector<Slot> m_slots;  // entry i is shown by slot i % size
   int m_begin = 0;
   int m_end = 0;
 };

@@ -24,18 +24,18 @@ namespace game {
 //   m_friends.Initialize(Player().FriendPlayerInfos);
 template <class Item>
 class PooledList : public engine::Weak<ListView> {
-  template <class Owner, class Argument>  // the owner may be a base of the item
+  template <class Owner, class Argument>  // the owner may be a base class of the item
   static std::remove_cvref_t<Argument> DataOf(void (Owner::*)(Argument));
 
  public:
   using Data = decltype(DataOf(&Item::Setup));
 
-  // Another list, from its start.
+  // Shows another list, from its start.
   void Initialize(List<Data> entries) {
     SetData(std::move(entries));
     (*this)->ScrollToStart();
   }
-  // The same list with changes: it stays where it is.
+  // Shows the same list with changes: it keeps its position.
   void SetData(List<Data> entries) {
     m_held->Entries = std::move(entries);
     Refresh();
@@ -59,7 +59,7 @@ class PooledList : public engine::Weak<ListView> {
   }
   void Clear() { SetData({}); }
 
-  // Draws what is in sight anew, since its records have changed.
+  // Draws the visible entries anew, after their records have changed.
   void Refresh() {
     (*this)->SetSource({[held = m_held] { return static_cast<int>(held->Entries.size()); },
                         [held = m_held](engine::Node& item) {
@@ -71,7 +71,7 @@ class PooledList : public engine::Weak<ListView> {
     (*this)->Refresh();
   }
 
-  // For each item, once: what the screen wants to hear of it.
+  // Calls `made` once for each item that is made. The screen sets the item's callbacks there.
   void WhenMade(std::function<void(Item&)> made) { m_held->Made = std::move(made); }
   void ForEachShown(const std::function<void(Item&, const Data&)>& f) const {
     for (int i = (*this)->Begin(); i < (*this)->End(); ++i) {
@@ -90,7 +90,7 @@ class PooledList : public engine::Weak<ListView> {
     if (index < 0 || index >= Count()) ThrowOutOfRange(static_cast<std::size_t>(index), m_held->Entries.size());
   }
 
-  // Also held by the list view, which may live longer than the screen.
+  // shared with the list view, which may outlive the screen
   std::shared_ptr<Held> m_held = std::make_shared<Held>();
 };
 

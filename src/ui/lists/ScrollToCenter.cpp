@@ -16,7 +16,7 @@ using engine::Vec2;
 constexpr float kSharePerFrame = 0.1F;
 constexpr float kNear = 0.0005F;
 
-// The position that centres the target. What is not longer than the view stays as it is.
+// The scroll position that centres the target. Content that is not longer than the view stays where it is.
 Vec2 Centered(const ScrollView& view, const engine::Node& target) {
   const engine::Node& frame = view.GetNode();
   const Vec2 hidden = view.Content().RectIn(frame).Size() - frame.Size();
@@ -29,7 +29,7 @@ Vec2 Centered(const ScrollView& view, const engine::Node& target) {
 }
 
 engine::Task Ease(engine::Weak<ScrollView> view, float position) {
-  // On the whole second, so the last stretch may be a jump.
+  // The scrolling ends on a whole second, so its last stretch may be a jump.
   const auto end = Clock::UtcNow().UnixSeconds() + 1;
   while (std::abs(view->Position().Y - position) > kNear && Clock::UtcNow().UnixSeconds() < end) {
     const float now = view->Position().Y;

@@ -4,9 +4,9 @@
 
 namespace game {
 
-// Scrolls so that this part of the content stands in the middle of the view, as far as the ends allow.
+// Scrolls so that this part of the content is in the middle of the view, as far as the ends allow.
 void ScrollToCenter(engine::ScrollView& view, const engine::Node& target);
-// The same on its way down or up; it takes a second at most. A later call takes the place of one that still moves.
+// Scrolls there smoothly, in a second at most. A later call replaces one that still moves.
 void ScrollToCenterSmoothly(engine::ScrollView& view, const engine::Node& target);
 
 }  // namespace game

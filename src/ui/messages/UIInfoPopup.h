@@ -22,7 +22,7 @@ class UIInfoPopup : public Popup<UIType::kInfoPopup, UIClickingPopup> {
   Weak<Label> m_textInfo;
 };
 
-// The same for long texts: they scroll.
+// An info popup for long texts, which scroll.
 class UIScrollInfoPopup : public Screen<UIType::kScrollInfo, UIInfoPopup> {
  public:
   void Initialize() override {}

@@ -35,13 +35,13 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
 }
 
 void UIMessagePopup::Close() {
-  // Inside a UIMessagePopupInPopup it is not on the stack, and comes and goes with that.
+  // Inside a UIMessagePopupInPopup the message is not on the stack of popups: it opens and closes with that panel.
   const auto around = GetNode().GetInParents<UIPopupInPopup>();
   around ? around->Close() : UIPopup::Close();
   Accept();
 }
 
-// The action may ask the next question, so this one is over before.
+// The popup closes before the action runs, since the action may ask the next question.
 void UIMessagePopup::OnClickOk() {
   const auto ok = m_settings.ok;
   Close();
@@ -60,7 +60,7 @@ bool UIMessagePopup::RunCloseAction() {
   return RunBeforeClose(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel);
 }
 
-// Where closing means yes, the back key is no way around it.
+// The back key means cancel. Where closing counts as the answer yes, it does nothing.
 bool UIMessagePopup::OnBackPressed() {
   if (m_settings.closeButton) m_settings.closeRunsOk ? OnClickClose() : Close();
   return true;

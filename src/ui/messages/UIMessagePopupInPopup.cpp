@@ -18,7 +18,7 @@ void UIMessagePopupInPopup::Open() {
   UIPopupInPopup::Open();
 }
 
-// The buttons are still seen while it fades, but must not answer a second time.
+// The buttons are still visible while the message fades, but must not answer a second time.
 void UIMessagePopupInPopup::Close() {
   m_popup->GetNode().SetTouchable(false);
   UIPopupInPopup::Close();

@@ -10,7 +10,7 @@ const RegisterClass<UIToastMessage> kClass;
 void UIToastMessage::Bind(Binder& b) { b("m_text", m_text); }
 
 void UIToastMessage::ShowToast(std::string_view message, Vec2 position) {
-  Hide();  // shown again, its animation begins anew
+  Hide();  // hidden first, so that its animation begins anew
   m_text->SetText(message);
   GetNode().SetWorldPosition(position);
   Show();

@@ -26,7 +26,7 @@ void UITooltip::SetTooltip(std::string text, Vec2 position) {
   m_showing = Ui().StartTask(ShowNextFrame(position));
 }
 
-// The release that asked for it would hide it again.
+// Shown one frame later: the release of the tap that asked for it would hide it again.
 Task UITooltip::ShowNextFrame(Vec2 position) {
   const Weak<UITooltip> self = this;
   co_await NextFrame();

@@ -14,8 +14,8 @@ class UITooltip : public Component {
   void Bind(Binder& b) override;
   void OnUpdate(float seconds) override;
 
-  // The place is its upper left corner, unless the screen ends before the bubble does. Hides it when it is there
-  // already.
+  // Shows the text with the bubble's upper left corner at this position, moved aside where the screen ends. Hides the
+  // bubble when it is shown there already.
   void SetTooltip(std::string text, Vec2 position);
 
  private:

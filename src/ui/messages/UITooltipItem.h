@@ -13,7 +13,7 @@ class UITooltipItem : public engine::Button {
   void Read(engine::Attributes& in) override;
 
   void SetText(std::string text) { m_text = std::move(text); }
-  // The item's name and what it is for.
+  // Shows the item's name and what it is for.
   void SetItemID(int itemID);
 
  protected:
@@ -21,7 +21,7 @@ class UITooltipItem : public engine::Button {
 
  private:
   std::string m_key;
-  std::string m_text;  // in place of that of the key
+  std::string m_text;  // replaces the text of the key
 };
 
 }  // namespace game

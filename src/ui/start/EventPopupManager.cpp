@@ -115,7 +115,7 @@ engine::Task EventPopupManager::displayNoticePopups() {
   for (const auto& notice : getShowingPopupDataList()) {
     Ui().Open(EventPopupRoute{notice});
     co_await engine::Until([] { return !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kEventPopup); });
-    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) co_return;  // This task outlives the scene.
+    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) co_return;  // this task outlives the scene
   }
 }
 

@@ -22,8 +22,8 @@ struct EventData;
 struct EventPopupData {
   std::int32_t ID = 0;
   std::int32_t type = 0;
-  std::string path;   // where its picture's bundle lies
-  std::string path2;  // and where else
+  std::string path;   // where the bundle with its picture lies
+  std::string path2;  // a second address for the same bundle
   std::string resource;
   std::string resource_kr;
   std::string resource_jp;
@@ -31,8 +31,8 @@ struct EventPopupData {
   std::int32_t event_data_id = 0;
   std::int32_t priority = 0;
   std::int32_t shortcut = 0;  // where a tap leads; kOpensUrl: to `url`
-  std::int32_t version = 0;   // of the oldest client that knows the way, or 0
-  std::int32_t level = 0;     // shown to those who play this stage, or have passed it
+  std::int32_t version = 0;   // the oldest client that knows the shortcut, or 0
+  std::int32_t level = 0;     // shown to players who have reached this stage
   std::string url;
   DateTime start_time;
   DateTime end_time;
@@ -42,22 +42,22 @@ struct EventPopupData {
   const std::string& ResourceName() const;
 };
 
-// Says that the popup of notices is to show this one.
+// Opens the popup of notices with this one.
 struct EventPopupRoute {
   Ref<const EventPopupData> Notice;
 };
 
-// The notices that open over the main scene: which are due, and one after another.
+// The notices that open over the main scene, one after another.
 class EventPopupManager : public TMonoSingleton<EventPopupManager> {
  public:
-  // At each visit to the login scene. Without an answer the list before stays.
+  // Called at each visit to the login scene. Without an answer the last list stays.
   engine::Task LoadEventPopupData();
-  // Once for each loaded list.
+  // Shows the notices that are due, once for each loaded list.
   engine::Task displayNoticePopups();
-  // The player has followed a notice somewhere: the others stay away.
+  // Called when the player has followed a notice somewhere: the others are not shown then.
   void SeStopNoticePopup() { m_isStopped = true; }
 
-  // By priority.
+  // The notices that are due, by priority.
   List<Ref<const EventPopupData>> getShowingPopupDataList() const;
   // Hides a notice until the server's next day.
   void setPopupNewAvailableTime(const EventPopupData& notice);

@@ -17,7 +17,7 @@ class PlatformManager : public TMonoSingleton<PlatformManager> {
  public:
   using Failed = std::function<void(SignIn::Result::Kind)>;
 
-  // The options have loaded the account of a platform: the next login goes straight on with it.
+  // The account of a platform was loaded in the options: the next login uses it without asking.
   inline static bool IsIngamePlatformLogin = false;
 
   std::string UserID;       // of the last successful sign-in
@@ -25,16 +25,16 @@ class PlatformManager : public TMonoSingleton<PlatformManager> {
 
   static bool IsSupported(protocol::PlatformType platform);
   void SignIn(protocol::PlatformType platform, bool isSilent, std::function<void()> done, Failed failed);
-  // Signed in with Apple as whoever did so last, without asking; false when nobody did.
+  // Signs in with Apple as the last user, without asking. False when nobody has signed in with Apple here.
   bool SignInAsLastAppleUser();
   // The next requests about a platform speak of whoever has just signed in. LogOutPlatform() takes that back.
   void UseIdentity(protocol::PlatformType platform) const;
   // Whether the platform of the player's account has been signed in to in this run.
   bool IsLogined() const;
-  // Of the account's platform. With resetClientData the device forgets the account too.
+  // Signs out of the account's platform. With resetClientData the device forgets the account too.
   void LogOutPlatform(bool resetClientData);
 
-  // Before the login screen opens: an account whose Apple identity is gone is no longer this player's.
+  // Called before the login screen opens: signs out an account whose Apple identity is no longer valid.
   engine::Task AppleLoginCheck();
 
  private:

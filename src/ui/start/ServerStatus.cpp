@@ -46,7 +46,7 @@ const char* FileName() {
   return isApplePhone ? "networkconfig_ios.xml" : "networkconfig_aos.xml";
 }
 
-// 0 when the client does not know: older than every entry.
+// The client's version; 0 when it is not known, which is older than every entry.
 std::int32_t VersionOfClient() {
   try {
     return ParseVersion(NetworkConfig::ClientVersion);
@@ -55,7 +55,7 @@ std::int32_t VersionOfClient() {
   }
 }
 
-// The newest that is not newer than the client.
+// The newest entry that is not newer than the client.
 const ServerConfigData* EntryFor(const NetworkConfigData& config, std::int32_t version) {
   const std::pair<const std::int32_t, ServerConfigData>* best = nullptr;
   for (const auto& entry : config.serverConfigDict) {
@@ -74,10 +74,10 @@ void Show(MessageSettings popup) {
   Ui().Ask(std::move(popup));
 }
 
-// The only way on leads out of the game.
+// Shows a message whose only button ends the game.
 void ShowEnd(const std::string& message) { Show({.message = message, .ok = Quit}); }
 
-// A player whose device cannot open the page reads the message again, before the game ends.
+// Opens the page and ends the game. When the device cannot open it, the player sees the message again.
 std::function<void()> OpenThenQuit(const std::string& url, const std::string& message) {
   return [=] { SystemManager::Instance()->QuitToPage(url, [message] { ShowEnd(message); }); };
 }
@@ -105,7 +105,7 @@ engine::Task ServerStatus::Fetch() {
   try {
     config.emplace(file.Read());
   } catch (const std::exception& error) {
-    // Often it is a page of the network that the player is in, asking to sign in there.
+    // Often this is a page of the network that the player is in, which asks to sign in there.
     LogWarning(std::string("the server's status cannot be read: ") + error.what());
     co_return;
   }

@@ -33,7 +33,7 @@ struct ServerConfigData {
 // The file that the client asks for first; an example is content/server/networkconfig_aos.xml. Versions are numbers of
 // ParseVersion().
 struct NetworkConfigData {
-  std::optional<ServerStatusData> status;  // for all versions; its state and notice come before an entry's
+  std::optional<ServerStatusData> status;  // for all versions; its state and notice come before those of an entry
   OrderedMap<std::int32_t, ServerConfigData> serverConfigDict;
 
   // Throws DataError or AbsentError where something is missing.

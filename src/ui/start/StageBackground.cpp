@@ -22,7 +22,7 @@ const engine::RegisterClass<StageBackground> kClass;
 
 constexpr std::array<float, 3> kHeights{-138, 280, 138};
 
-// A chapter may go on at other places, or later in the day.
+// The picture of a stage of the campaign: a chapter may go on at other places, or later in the day.
 std::string ChapterPicture(Row<StageInfoData> stage) {
   const std::string own = stage ? Sprites().GetMainBackgroundSprite(stage->BackgroundImage) : "";
   if (!own.empty()) return own;
@@ -57,8 +57,7 @@ void StageBackground::OnCreate() {
 
 void StageBackground::SetBgPos(BgPosType position) {
   const float height = kHeights.at(static_cast<std::size_t>(position));
-  // A long phone sees more of the picture, but never its end; that of the party screen lies behind the heroes to
-  // choose.
+  // The picture is higher than the screen. A long phone sees more of it, but never its end.
   const float spare = std::max(0.0F, (GetNode().Size().Y - engine::Frames().Screen().Size.Y) / 2);
   GetNode().SetOffset({0, position == BgPosType::kSelect ? height : std::clamp(height, -spare, spare)});
 }

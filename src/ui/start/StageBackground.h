@@ -20,17 +20,17 @@ class StageBackground : public engine::Component {
   void OnCreate() override;
 
   void SetBgPos(BgPosType position);
-  // Without a picture of its own, a kind of stage keeps the one before.
+  // Shows the place of that stage. A kind of stage without a picture of its own keeps the last one.
   void SetBg(StageType stageType, Row<StageInfoData> stageInfoData);
 
  private:
   Connection m_stage;
 };
 
-// The place of the stage that StageManager names. Empty when its kind has none.
+// The picture of the stage that StageManager names. Empty when its kind has none.
 std::string StagePicture();
 
-// For screens: nothing happens in a scene without such a background. With changeMainBg the campaign's picture returns.
+// Moves the background, if the scene has one. With changeMainBg the campaign's picture returns.
 void SetBgPos(BgPosType position, bool changeMainBg);
 
 }  // namespace game

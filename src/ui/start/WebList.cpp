@@ -11,7 +11,7 @@ WebList::WebList(const std::string& url) : m_request(engine::HttpRequest::Get(Fr
 
 PList WebList::Read() const {
   if (!m_request.Error().empty()) throw DataError(m_request.Error());
-  // Some editors put a mark before the first letter.
+  // Some editors put an invisible mark before the first letter.
   const std::string_view text = m_request.Body();
   return PList::FromText(text.substr(std::min(text.find('<'), text.size())));
 }

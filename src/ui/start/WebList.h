@@ -16,7 +16,7 @@ class WebList {
  public:
   explicit WebList(const std::string& url);
   bool IsDone() const { return m_request.IsDone(); }
-  // Throws DataError when nothing came or when it cannot be read.
+  // Throws DataError when there was no answer or when it cannot be read.
   PList Read() const;
 
  private:

@@ -45,7 +45,7 @@ void UICharacterBuffPanel::SetLine(std::size_t line, const SetBonus& bonus, cons
   m_textValues[line]->SetTint(isActive ? m_activeColor : m_normalColor);
 }
 
-// The release that has opened it does not count.
+// The release of the tap that has opened the panel does not count.
 Task UICharacterBuffPanel::HideAtNextTap() {
   const auto isOpeningTapOver = [] { return !WasReleased(); };
   const auto isTapped = [] { return WasReleased(); };

@@ -12,10 +12,10 @@ class UICharacterBuffPanel : public Component {
  public:
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
-  // It is not to come back with a screen that was left by the back key.
+  // Hidden with its screen, so that it does not come back with it.
   void OnHide() override { Hide(); }
 
-  // Fills it and shows it.
+  // Fills the panel and shows it.
   void SetInfo(const SetBonus& bonus);
 
  private:
@@ -26,7 +26,7 @@ class UICharacterBuffPanel : public Component {
   List<Weak<Label>> m_textValues;
   Color m_normalColor;
   Color m_activeColor;
-  std::string m_activeAmountColor;  // as a colour tag spells it
+  std::string m_activeAmountColor;  // written as a colour tag
 };
 
 }  // namespace game

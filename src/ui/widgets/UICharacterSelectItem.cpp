@@ -26,7 +26,7 @@ void UICharacterSelectItem::Setup(const Ref<game::UICharacterItemData>& data) {
   SetGrey(false);
   UpdateState();
   FixedCharacterGo->SetActive(data->TempCharacterInfo->IsFixedCharacter);
-  GetNode().Rename(std::to_string(data->TempCharacterInfo->DataID()));  // by which tutorials find it
+  GetNode().Rename(std::to_string(data->TempCharacterInfo->DataID()));  // lessons find the item by this name
   Show();
 }
 

@@ -49,7 +49,7 @@ void UICurrency::UpdateCurrency(bool isShowEffect) {
 
 void UICurrency::ShowGain(std::size_t slot) {
   m_effects[slot]->SetPicture(m_currenyImages[slot]->PictureName());
-  m_effects[slot]->Hide();  // a running one starts anew
+  m_effects[slot]->Hide();  // so that an effect that still plays starts anew
   m_effects[slot]->Show();
   if (m_itemIDs[slot] == ItemID::Gold) PlaySound(SoundType::sfx_UI_money_coin);
   if (m_itemIDs[slot] == ItemID::Cash) PlaySound(SoundType::sfx_UI_money_diamond);

@@ -41,7 +41,7 @@ void UIGetItemPopup::SetAutoDismantleItems(const ItemInfos& itemInfos) {
   ParentUI = UIType::kInvalid;
   m_closeAction = {};
   EncyclopediaExpItemIcon->Hide();
-  // As an answer among several, so that stacks of one item become one.
+  // Handled like an answer among several, so that stacks of one item become one.
   const auto dismantled = MakeRef(protocol::RewardResultInfo{.ItemInfos = itemInfos});
   m_uiRewardGridController.SetData(List<Ref<protocol::RewardResultInfo>>{dismantled});
   FitGrid();
@@ -53,7 +53,7 @@ void UIGetItemPopup::AddEncyclopediaExp(int expValue) {
   EncyclopediaExpItemIcon->SetValue(expValue);
 }
 
-// A few rewards stand in the middle; many scroll.
+// A few rewards are centred; many scroll.
 void UIGetItemPopup::FitGrid() {
   constexpr float kCell = 120;
   constexpr float kSpacing = 14;

@@ -18,7 +18,8 @@ const RegisterClass<UIItemIcon> kClass;
 
 constexpr Color kGrey{128, 128, 128, 255};
 
-// A server newer than the tables may give what they do not know; it shows as an empty cell with its count.
+// A server newer than the tables may give items that they do not know. Such an item shows as an empty cell with its
+// count.
 const ItemData& DataOf(const Item& item) {
   static const ItemData kUnknown;
   return item.LogicData ? *item.LogicData : kUnknown;
@@ -76,7 +77,7 @@ void UIItemIcon::ShowCharacterPiece() {
 
 void UIItemIcon::SetDisable(bool isDisable) {
   const int grade = Item->ItemGrade();
-  const bool hasOwnGround = grade >= GradeEnum::kEpic;  // not a plain one in the colour of its grade
+  const bool hasOwnGround = grade >= GradeEnum::kEpic;  // lower grades have a plain ground in the colour of the grade
   m_ImageItem->SetGrey(isDisable);
   m_imageSthrengthen->SetGrey(isDisable);
   m_gradeBackImage->SetGrey(isDisable && hasOwnGround);

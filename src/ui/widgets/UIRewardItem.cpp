@@ -32,7 +32,7 @@ void AddCharacters(const protocol::RewardResultInfo& reward, RewardList& cells) 
   }
 }
 
-// Onto the stack that is there, or as a copy: the count must not grow in the answer.
+// Adds the stack to the cell of its item. A new cell gets a copy: the count must not grow in the answer.
 void AddStack(const protocol::ItemInfo& stack, RewardList& cells) {
   const auto known =
       std::ranges::find_if(cells, [&](const auto& cell) { return cell->Item && cell->Item->ItemID() == stack.ItemID; });

@@ -32,7 +32,7 @@ void UIStatusView::Bind(Binder& b) {
 }
 
 std::string UIStatusView::GetStatLabel(StatType statType) {
-  // From HP on, by number.
+  // The texts' keys by the number of the stat, from HP on.
   static constexpr std::string_view kKeys[] = {
       "mn_character_11",  "mn_character_107", "mn_character_14",  "mn_character_13",  "mn_character_12",
       "mn_character_19",  "mn_character_20",  "mn_character_103", "mn_character_18",  "mn_character_17",

@@ -1,21 +1,21 @@
-#include "engine/draw/Helpers.h"
+#include "engine/draw/DrawThreads.h"
 
 #include <algorithm>
 #include <atomic>
 
 namespace engine {
 
-Helpers& Helpers::Get() {
-  static Helpers helpers;
-  return helpers;
+DrawThreads& DrawThreads::Get() {
+  static DrawThreads threads;
+  return threads;
 }
 
-Helpers::Helpers() {
+DrawThreads::DrawThreads() {
   const unsigned count = std::clamp(std::thread::hardware_concurrency(), 1u, 4u) - 1;
-  for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this] { Live(); });
+  for (unsigned i = 0; i < count; ++i) m_threads.emplace_back([this] { WaitForWork(); });
 }
 
-Helpers::~Helpers() {
+DrawThreads::~DrawThreads() {
   {
     const std::lock_guard lock(m_mutex);
     m_quits = true;
@@ -24,7 +24,7 @@ Helpers::~Helpers() {
   for (std::thread& thread : m_threads) thread.join();
 }
 
-void Helpers::RunTogether(const std::function<void()>& work) {
+void DrawThreads::RunTogether(const std::function<void()>& work) {
   {
     const std::lock_guard lock(m_mutex);
     m_work = &work;
@@ -37,7 +37,7 @@ void Helpers::RunTogether(const std::function<void()>& work) {
   m_ends.wait(lock, [this] { return m_working == 0; });
 }
 
-void Helpers::Live() {
+void DrawThreads::WaitForWork() {
   std::uint64_t round = 0;
   std::unique_lock lock(m_mutex);
   while (true) {
@@ -55,7 +55,7 @@ void Helpers::Live() {
 
 void ShareRows(int rows, int atATime, const std::function<void(int top, int bottom)>& work) {
   std::atomic<int> next = 0;
-  Helpers::Get().RunTogether([&] {
+  DrawThreads::Get().RunTogether([&] {
     for (int top = next.fetch_add(atATime); top < rows; top = next.fetch_add(atATime)) {
       work(top, std::min(top + atATime, rows));
     }
