@@ -14,6 +14,8 @@ class ProjectileCharacter : public BattleCharacter {
   void Process() override;
   bool IsProjectile() const override { return true; }
   std::vector<const BattleCharacter*> KnownCharacters() const override;
+  const BattleCharacter& Parent() const { return m_parent; }
+  const BattleCharacter& Target() const { return m_target; }
 
  private:
   void Detonate();

@@ -4,9 +4,11 @@
 #include <map>
 #include <string_view>
 
+#include "battle/ProjectileCharacter.h"
 #include "battle/Skill.h"
 #include "battleview/CharacterInstanceManager.h"
 #include "battleview/EffectManager.h"
+#include "battleview/FighterSpacing.h"
 #include "engine/look/Attributes.h"
 #include "engine/look/Binder.h"
 #include "gamedata/Data.h"
@@ -37,9 +39,8 @@ const std::map<CharacterState, std::string_view> kAnimations{
 
 engine::Vec2 PlaceOf(battle::Vector2 position) { return {position.x, position.y}; }
 
-// Fighters who hit from as far like to stop on the very same spot. Each keeps to his own side of it, so that all can be
-// seen.
-engine::Vec2 SideOf(const BattleCharacter& character) {
+// Beside its place, so that those who begin on one spot part in different directions.
+engine::Vec2 FirstAside(const BattleCharacter& character) {
   constexpr engine::Vec2 kSides[] = {{0, 0}, {-30, -24}, {-18, 28}, {-52, 4}, {12, -46}};
   const engine::Vec2 side = kSides[static_cast<std::size_t>(character.BattleID) % std::size(kSides)];
   return {character.Side == 1 ? side.X : -side.X, side.Y};
@@ -80,7 +81,7 @@ void BattleStage::OnFixedUpdate() {
   if (OnFinished) OnFinished();
 }
 
-void BattleStage::OnUpdate(float) {
+void BattleStage::OnUpdate(float seconds) {
   if (!m_started) {
     if (m_manager->State == BattleManagerState::AfterBattle) ShowOutcome();
     return;
@@ -89,6 +90,7 @@ void BattleStage::OnUpdate(float) {
   RemoveCharacters();
   m_darkObject->SetActive(m_manager->State == BattleManagerState::CharacterShow ||
                           (m_manager->State == BattleManagerState::Cutscene && m_darkObject->IsActive()));
+  SpreadFighters(seconds);
   for (const BattleCharacter* character : m_manager->TotalCharacters) {
     const auto view = ViewOf(character->BattleID);
     if (view && !character->IsRemovedFromBattle) Mirror(*character, *view);
@@ -130,10 +132,10 @@ void BattleStage::ShowNewCharacters() {
     const CharacterData& row = *character->CharacterLogicData;
     CharacterInstance& view = Characters().Load(row.Prefab);
     view.GetNode().SetParent(*m_battleTransform);
-    view.GetNode().SetOffset(PlaceOf(character->Position));
+    view.Aside = character->IsParticipant ? FirstAside(*character) : AsideOfThrower(*character);
+    view.GetNode().SetOffset(PlaceOf(character->Position) + view.Aside);
     view.SetLocalScale(row.Scale);
     view.SetHpRageActive(Options.ShowsBars && !character->IsBossType && !character->IsProjectile(), character->Side);
-    if (character->IsParticipant) view.StandAside(SideOf(*character));
     if (character->IsProjectile()) view.SetHeading(PlaceOf(character->Position - character->PrevPosition), true);
     m_views.Set(character->BattleID, view);
   }
@@ -146,17 +148,54 @@ void BattleStage::RemoveCharacters() {
     const auto view = ViewOf(removed.BattleID);
     m_views.Remove(removed.BattleID);
     if (!view) continue;
-    view->GetNode().SetOffset(PlaceOf(removed.Position));
+    view->GetNode().SetOffset(PlaceOf(removed.Position) + view->Aside);
     if (OnLeaving) OnLeaving(removed.BattleID, *view);
     Start(CharacterInstance::DestroyAfterFadeOut(view.Get(), kFadeSeconds));
   }
+}
+
+// --- Where each one is seen
+
+// Only the picture knows of it: whom a blow reaches is the battle's affair.
+void BattleStage::SpreadFighters(float seconds) {
+  if (m_manager->State == BattleManagerState::CharacterShow || m_manager->State == BattleManagerState::Cutscene) return;
+  std::vector<CharacterInstance*> views;
+  std::vector<StandingFighter> fighters;
+  for (const BattleCharacter* character : m_manager->TotalCharacters) {
+    const auto view = ViewOf(character->BattleID);
+    if (!view || character->IsRemovedFromBattle || character->IsDead()) continue;
+    if (character->IsProjectile()) {
+      LeadToTarget(static_cast<const battle::ProjectileCharacter&>(*character), *view);
+      continue;
+    }
+    views.push_back(view.Get());
+    fighters.push_back(
+        {PlaceOf(character->Position), view->Aside, character->CharacterLogicData->Scale, character->Side});
+  }
+  MakeRoom(fighters, m_box, seconds);
+  for (std::size_t i = 0; i < views.size(); ++i) views[i]->Aside = fighters[i].Aside;
+}
+
+engine::Vec2 BattleStage::AsideOfThrower(const BattleCharacter& character) const {
+  if (!character.IsProjectile()) return {};
+  const auto thrower = ViewOf(static_cast<const battle::ProjectileCharacter&>(character).Parent().BattleID);
+  return thrower ? thrower->Aside : engine::Vec2{};
+}
+
+// What is thrown leaves the thrower and arrives at the target as they are seen.
+void BattleStage::LeadToTarget(const battle::ProjectileCharacter& thrown, CharacterInstance& view) const {
+  const auto target = ViewOf(thrown.Target().BattleID);
+  if (!target) return;
+  const float done = PlaceOf(thrown.Position - thrown.PrevPosition).Length();
+  const float left = PlaceOf(thrown.Target().Position - thrown.Position).Length();
+  if (done > 0) view.Aside += (target->Aside - view.Aside) * (done / (done + left));
 }
 
 // --- How each one looks now
 
 void BattleStage::Mirror(const BattleCharacter& character, CharacterInstance& view) {
   view.CurrentBattleFrame = m_manager->ActualBattleFrame;
-  view.GetNode().SetOffset(PlaceOf(character.Position));
+  view.GetNode().SetOffset(PlaceOf(character.Position) + view.Aside);
   view.SetLevitation(character.CurrentLevitateValue());
   view.SetHpRage(character.CurrentHP(), character.MaxHP(), character.CurrentRage(), character.MaxRage);
   if (m_manager->State == BattleManagerState::CharacterShow) return MirrorSkillPose(character, view);

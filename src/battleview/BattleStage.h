@@ -15,6 +15,10 @@
 
 namespace game {
 
+namespace battle {
+class ProjectileCharacter;
+}
+
 // What a spectator sees of a battle. The battle itself knows nothing of it.
 struct BattleStageOptions {
   bool ShowsNumbers = true;  // damage, healing, the names of buffs
@@ -68,6 +72,9 @@ class BattleStage : public engine::Component {
   // --- Characters (BattleStage.cpp)
   void ShowNewCharacters();
   void RemoveCharacters();
+  void SpreadFighters(float seconds);
+  engine::Vec2 AsideOfThrower(const battle::BattleCharacter& character) const;
+  void LeadToTarget(const battle::ProjectileCharacter& thrown, CharacterInstance& view) const;
   void Mirror(const battle::BattleCharacter& character, CharacterInstance& view);
   void MirrorSkillPose(const battle::BattleCharacter& character, CharacterInstance& view) const;
   void MirrorState(const battle::BattleCharacter& character, CharacterInstance& view) const;

@@ -115,7 +115,7 @@ void CharacterInstance::ResetInstance() {
   SetAnimation("Idle", true);
   SetAnimationTimeScale(1);
   SetLevitation(0);
-  StandAside({});
+  Aside = {};
   GetNode().SetRotation(0);
   m_buffDisplayDatas.Clear();
   m_linkedBuffIcons.Clear();

@@ -60,8 +60,7 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   void SetSorting(std::optional<engine::SortKey> key);
   void SetSortingLayer(engine::Layer layer);
   void SetDirection(bool toRight);
-  // Seen a little beside its place, for those who share it with others.
-  void StandAside(engine::Vec2 way) { m_body->SetOffset(way); }
+  engine::Vec2 Aside;  // how far beside its place in the battle it is seen
   void SetLocalScale(float scale);
   void SetLevitation(float height);
   // Turns a flying thing into the direction of its way.

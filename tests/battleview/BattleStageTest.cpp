@@ -1,4 +1,5 @@
 #include "battleview/BattleViewTest.h"
+#include "battleview/FighterSpacing.h"
 
 namespace {
 
@@ -86,6 +87,23 @@ TEST_F(BattleViewTest, TwoOnOneSpotCanBothBeSeen) {
     return ViewOf(Fighter(place)).GetNode().Find("m_body")->WorldPosition();
   };
   EXPECT_GT((seenAt(0) - seenAt(1)).Length(), 20);
+}
+
+TEST(FighterSpacing, ACrowdPartsUntilAllCanBeSeenAndComesBack) {
+  const engine::Rect ground{{-300, -300}, {300, 300}};
+  std::vector<StandingFighter> fighters{{{280, 0}}, {{284, 4}}, {{276, -6}}, {{-200, 0}}, {{-900, 0}}};
+  const auto seen = [&fighters](std::size_t i) { return fighters[i].Place + fighters[i].Aside; };
+  for (int frame = 0; frame < 120; ++frame) MakeRoom(fighters, ground, 1.0f / 60);
+  for (std::size_t i = 0; i < 3; ++i) {
+    EXPECT_GT((seen(i) - seen((i + 1) % 3)).Length(), 60);
+    EXPECT_LE(seen(i).X, 300);
+  }
+  EXPECT_EQ(fighters[3].Aside, engine::Vec2{}) << "nobody is near";
+  EXPECT_EQ(fighters[4].Aside, engine::Vec2{}) << "still runs in";
+  fighters[1].Place = fighters[2].Place = {0, 200};
+  fighters[2].Place.Y = -200;
+  for (int frame = 0; frame < 1200; ++frame) MakeRoom(fighters, ground, 1.0f / 60);
+  EXPECT_LT(fighters[0].Aside.Length(), 1);
 }
 
 TEST_F(BattleStageTest, WhatIsNotThereIsPassedOver) {

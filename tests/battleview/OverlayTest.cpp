@@ -59,7 +59,7 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   Caster().Notify();
   EXPECT_EQ(Part("m_BaseTransform/m_rageBarRect").Size().X, 0);
   EXPECT_EQ(lift(), 0);
-  EXPECT_TRUE(Part("m_BaseTransform/m_profileImage").Get<engine::Image>()->IsGrey());
+  EXPECT_TRUE(Part("m_BaseTransform/face/m_profileImage").Get<engine::Image>()->IsGrey());
 
   Overlay().StatusButton(0).SetCharacter({});
   EXPECT_FALSE(Overlay().StatusButton(0).IsActive());

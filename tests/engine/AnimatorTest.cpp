@@ -167,4 +167,23 @@ TEST_F(AnimatorTest, AStoppedShakeLeavesTheNodeInItsPlace) {
   EXPECT_EQ(card.Offset(), (Vec2{7, 8}));
 }
 
+TEST_F(AnimatorTest, AnAnimationTakesOverWhatItsBaseHas) {
+  const TempFolder folder;
+  std::ofstream(folder.Path() / "styles.xml") << R"(<styles>
+    <animation name="test-person" default="Idle">
+      <state name="Idle"/><state name="Attack" time="1"><key prop="x" to="10"/></state>
+    </animation>
+    <animation name="test-archer" base="test-person"><state name="Attack" time="1"><key prop="y" to="20"/></state></animation>
+  </styles>)";
+  std::ofstream(folder.Path() / "TestArcher.xml") << R"(<node anim="test-archer"/>)";
+  std::ofstream(folder.Path() / "TestOrphan.xml")
+      << R"(<node><animation base="nobody"><state name="Idle"/></animation></node>)";
+  AddBlueprintFolder(folder.Path());
+  Node& archer = AnyBlueprint::Load("TestArcher").Build(Root());
+  EXPECT_EQ(archer.Get<Animator>()->Current(), "Idle");
+  archer.Get<Animator>()->Play("Attack", 1);
+  EXPECT_EQ(archer.Offset(), (Vec2{0, 20}));
+  EXPECT_EQ(CheckBlueprint("TestOrphan"), "TestOrphan.xml:1: no animation nobody stands above");
+}
+
 }  // namespace

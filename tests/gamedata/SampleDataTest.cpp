@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <map>
 #include <regex>
 #include <set>
 #include <string>
@@ -13,6 +14,7 @@
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/SkillData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "model/Nickname.h"
 
@@ -188,6 +190,18 @@ TEST(SampleData, EveryGateOpensWithinTheCampaign) {
     ASSERT_TRUE(gates.Find(id)) << "gate " << gate << " is missing, which closes it for everybody";
     const auto stage = gates.At(id).AsDict().GetValue<std::int32_t>("ConditionValue");
     EXPECT_TRUE(stage >= 0 && stage <= lastStage) << "gate " << gate;
+  }
+}
+
+TEST(SampleData, EachMainSkillHasAnEffectOfItsOwn) {
+  LogicDataManager data;
+  TextFileDataLoader loader(kFolder);
+  data.LoadLogicData(loader);
+  std::map<std::int32_t, std::string> skills;  // by effect
+  for (const auto& [id, skill] : data.SkillDataStorage()->SkillDataDict()) {
+    if (skill.SkillKind != SkillKind::Manual) continue;
+    EXPECT_NE(skill.SkillEffect, 0) << id;
+    EXPECT_EQ(skills.try_emplace(skill.SkillEffect, skill.SkillName).first->second, skill.SkillName);
   }
 }
 

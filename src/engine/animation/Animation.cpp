@@ -30,9 +30,10 @@ class AnimationReader {
   explicit AnimationReader(const BlueprintFile& file) : m_file(file) {}
 
   std::shared_ptr<const Animation> Read(pugi::xml_node element) {
-    Check(element, {"name", "default"});
+    Check(element, {"name", "base", "default"});
+    if (const auto base = element.attribute("base")) ReadBase(element, base.value());
     for (const pugi::xml_node state : element.children()) ReadState(state);
-    m_animation->Default = element.attribute("default").value();
+    if (const auto first = element.attribute("default")) m_animation->Default = first.value();
     if (m_animation->Default.empty() && !m_animation->States.empty()) {
       m_animation->Default = m_animation->States.front().Name;
     }
@@ -66,6 +67,12 @@ class AnimationReader {
     return number.value_or(absent);
   }
 
+  void ReadBase(pugi::xml_node element, const std::string& name) {
+    const auto base = BlueprintLibrary::Instance().FindAnimation(name);
+    if (!base) return Fail(element, "no animation " + name + " stands above");
+    *m_animation = *base;
+  }
+
   void ReadState(pugi::xml_node element) {
     if (element.type() != pugi::node_element) return;
     if (std::string_view(element.name()) != "state")
@@ -88,7 +95,11 @@ class AnimationReader {
     }
     ReadEnd(element.attribute("end").value(), state);
     std::stable_sort(state.Calls.begin(), state.Calls.end(), [](const auto& a, const auto& b) { return a.At < b.At; });
-    m_animation->States.push_back(std::move(state));
+    auto& states = m_animation->States;
+    const auto inherited =
+        std::find_if(states.begin(), states.end(), [&state](const auto& one) { return one.Name == state.Name; });
+    if (inherited == states.end()) return states.push_back(std::move(state));
+    *inherited = std::move(state);
   }
 
   void ReadEnd(std::string_view end, Animation::State& state) {

@@ -26,9 +26,9 @@ namespace {
 
 using namespace engine;
 
-const std::vector<std::string> kStates = {"Idle",  "Move",       "Attack",     "Skill",     "MainSkill", "Victory",
-                                          "Death", "Disappear",  "Knockback",  "Knockdown", "StandUp",   "Freezing",
-                                          "Stun",  "Appearance", "SkillReady", "Sit",       "Beaten"};
+const std::vector<std::string> kStates = {"Attack",    "Skill",     "MainSkill", "Idle",       "Move",       "Victory",
+                                          "Death",     "Disappear", "Knockback", "Knockdown",  "StandUp",    "Freezing",
+                                          "Stun",      "Sit",       "Beaten",    "Appearance", "SkillReady"};
 const std::vector<std::string> kPortraits = {"Profile", "Portrait", "Cutscene"};
 const std::vector<std::string> kScenes = {"title",
                                           "bg_halvenor_square",
@@ -74,6 +74,12 @@ std::vector<std::string> Characters() {
   auto names = NamesIn("characters");
   std::erase_if(names, [](const std::string& name) { return std::isupper(static_cast<unsigned char>(name.front())); });
   return names;
+}
+
+// A blow is seen from its beginning to its end, a row for each.
+std::vector<float> MomentsOf(std::string_view state) {
+  const bool isBlow = state == "Attack" || state == "Skill" || state == "MainSkill";
+  return isBlow ? std::vector<float>{0.2f, 0.38f, 0.46f, 0.54f, 0.7f} : std::vector<float>{0.4f, 0.8f};
 }
 
 class ArtCell : public Component {
@@ -152,7 +158,7 @@ class Photographer {
     for (const std::string& who : Characters()) {
       Take(who, [&] {
         for (const std::string& state : kStates) {
-          for (const float moment : {0.4f, 0.8f}) {
+          for (const float moment : MomentsOf(state)) {
             ArtCell& cell = m_sheet.Add();
             cell.ShowFigure(who, state, 0.8f);
             cell.Freeze(moment);
