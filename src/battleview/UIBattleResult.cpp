@@ -195,7 +195,11 @@ Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
     co_await animator->PlayToEnd("Join");
   }
   animator->Play("Gifts");
-  if (rewards) co_await DropRewards(rewards);
+  if (rewards) {
+    co_await DropRewards(rewards);
+  } else {
+    co_await m_subChapterWinPanel->PlayStars();
+  }
 }
 
 void UIBattleResult::OnClickScreen() {
@@ -204,6 +208,7 @@ void UIBattleResult::OnClickScreen() {
   m_place->Welcome();
   GetNode().Get<Animator>()->Play("Idle");
   if (m_rewardsToCome) DropRemainingRewards(*m_rewardsToCome);
+  m_subChapterWinPanel->EndStars();
 }
 
 // --- Where it leads

@@ -21,11 +21,16 @@ void UISubCampaignChapterBattleResult::Bind(Binder& b) {
   b("m_enableQuestList", m_enableQuestList, kStarMax)("m_uiPackageRewardLayouts", m_uiPackageRewardLayouts, kStarMax);
   b("m_receivedCheckGos", m_receivedCheckGos, kStarMax);
   b("m_enableBackGos", m_enableBackGos, kStarMax)("m_disableBackGos", m_disableBackGos, kStarMax);
+  b.On("OnStar", &UISubCampaignChapterBattleResult::OnStar);
 }
 
 void UISubCampaignChapterBattleResult::SetInfo() {
   ShowStars();
   ShowRewards();
+}
+
+void UISubCampaignChapterBattleResult::OnStar(int star) {
+  if (m_starGos[static_cast<std::size_t>(star)]->IsActive()) PlaySound(SoundType::sfx_UI_subcampaign_star_gain);
 }
 
 void UISubCampaignChapterBattleResult::ShowStars() {

@@ -69,6 +69,17 @@ void ShowNewHero() {
 }
 void ShowDefeat() { ShowResult(false, StageManager::kPartySize, {}); }
 
+void ShowHuntResult() {
+  ShowHunt();
+  Player().PlayLog = SampleBattle(3);
+  const auto reward = SampleReward();
+  reward->CharacterInfos.clear();
+  UIBattle& overlay = *Ui().Get<UIBattle>();
+  overlay.HuntProgressBar().SetProgress(48200, 3);
+  Ui().Close(UIType::kBattle);
+  Ui().Open<UIBattleResult>()->SetGuildHuntResult(overlay.HuntProgressBar(), MakeRef<battle::BattleLogger>(), reward);
+}
+
 void ShowAccountLevelUp() {
   WhenClosed(UIType::kAccountLevelup, [level = Player().Level] {
     Player().LevelUpRewards.clear();
@@ -86,6 +97,7 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kBattleResult, .Open = ShowVictory, .Seconds = 2},
     {.Screen = UIType::kBattleResult, .Variant = "new-hero", .Open = ShowNewHero, .Seconds = 1.7f},
     {.Screen = UIType::kBattleResult, .Variant = "defeat", .Open = ShowDefeat},
+    {.Screen = UIType::kBattleResult, .Variant = "hunt", .Open = ShowHuntResult, .Seconds = 2},
     {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp, .Seconds = 2},
 };
 
