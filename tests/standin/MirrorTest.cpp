@@ -8,8 +8,8 @@
 #include "gamedata/Data.h"
 #include "gamedata/LevelSyncRules.h"
 #include "gamedata/ShopRules.h"
-#include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/ArenaInfoData.h"
+#include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -18,6 +18,7 @@
 #include "player/ArenaManager.h"
 #include "player/FriendHearts.h"
 #include "player/GuildManager.h"
+#include "player/answers/Battles.h"
 #include "player/InstanceDungeonManager.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
@@ -74,15 +75,12 @@ class Mirror : public OnlineTest {
   }
 
   using Parts = PlayerParts;
-  // What the screens do with a battle's reward, and with the account's new levels.
+  // What the screens call when they show a reward, and the account's new levels after it.
   static Call<RewardResult> Take() {
     return [](const RewardResult& reward) {
       Player().GiveReward(reward, false, true);
-      for (const auto& level : std::exchange(Player().LevelUpRewards, {})) {
-        const auto data = Data().AccountLevelDataStorage()->GetAccountLevelData(Player().Level++);
-        Player().DecreaseItem(ItemID::AccountEXP, data->NextAccountLevelExp, true);
-        Player().GiveReward(level, false, true);
-      }
+      RaiseAccountLevel();
+      GiveLevelUpRewards();
     };
   }
   // The party screen keeps the party under the battle's type before it starts. Here it is one character alone.
@@ -164,10 +162,19 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"the idle reward",
        [] {
          Clock::Advance(TimeSpan::FromHours(3));
-         Api().SendChapterAutoBattleReward(false, [](const RewardResult&, const List<RewardResult>& levels) {
-           Player().LevelUpRewards = levels;
-           Take()({});
-         });
+         Api().SendChapterAutoBattleReward(false, [](const auto&...) { Take()({}); });
+       }},
+      {"the day's quick rewards: the free one, the one for an advert, and one that is paid",
+       [this] {
+         Change([](server::Account& account) { account.Player->Level = 5; });  // which brings the third one
+         Player().Level = 5;
+         const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(3);
+         for (const auto& paid : {Row<AutoBattleQuickPriceData>(), Row<AutoBattleQuickPriceData>(), price}) {
+           Api().SendChapterAutoBattleReward(true, [paid](const auto&...) {
+             ApplyQuickUse(paid);
+             Take()({});
+           });
+         }
        }},
       {"putting equipment on",
        [] {
@@ -376,10 +383,8 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
          });
        }},
-      {"a bounty ticket for an advert",
-       [] { Api().BuyBountyTicket(true, [] { Player().IncreaseADCountInfo(ADType::BountyCount); }); }},
-      {"the day's bounty tickets once more",
-       [] { Api().BuyBountyTicket(false, [] { Pay(ItemID::Cash, Player().GameConstants().BountyPrice[0]); }); }},
+      {"a bounty ticket for an advert", [] { Api().BuyBountyTicket(true, [] {}); }},
+      {"the day's bounty tickets once more", [] { Api().BuyBountyTicket(false, [] {}); }},
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
@@ -431,13 +436,7 @@ TEST_F(Mirror, TheClientFollowsTheServerThroughTheDungeon) {
       {"the third victory", [&] { fight(true); }},
       {"the item that fills the rage", [&] { take(101); }},
       {"the fourth victory", [&] { fight(true); }},
-      {"a revive",
-       [&] {
-         Api().SendInstanceReviveCharacterRequest([run] {
-           Pay(ItemID::Cash, 50);
-           ++run().ReviveCount;
-         });
-       }},
+      {"a revive", [] { Api().SendInstanceReviveCharacterRequest([] {}); }},
       {"a chest", [] { Api().SendInstanceDungeonRewardRequest(1, 6, [](auto) {}); }},
   };
   ExpectEachMirrored(plays);

@@ -75,12 +75,13 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 
   // --- Campaign (Battles.cpp). A start request stores Player().PlayLog and passes the battle's seed. A finish request
-  // sends that log; the screen that shows its reward gives it to Player().
+  // sends that log; BattleViewer gives the reward when it shows the result.
   void SendChapterStartReqeust(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendChapterFinishReqeust(bool isWin, Call<RewardResult> done);
   void SendChapterMultiPartyFinishReqeust(Call<RewardResult> done);  // all parties have won
   void SendChapterPlayStatus(int chapter, Call<Players> done);
-  // Passes the reward, and the rewards of the account levels that it made the player reach.
+  // Passes the reward, and the rewards of the account levels that it made the player reach, which UIAccountLevelup
+  // gives when it closes. For a quick reward UIFastAutoBattleConfirmPopup calls ApplyQuickUse().
   void SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done);
   void SendPlayLogRequest(protocol::PlayType type, int stageID, Call<const protocol::PlayLogResult&> done);
   void SendPlayerInfoRequest(List<Text> uids, Call<Players> done);
@@ -97,12 +98,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Dungeon (Dungeon.cpp). These are about the current run of InstanceDungeonManager.
   void SendInstanceDungeonStart(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
-  // The caller gives the reward to Player().
   void SendInstanceDungeonFinish(bool isWin, Call<RewardResult> done);
   void SendInstanceDungeonRewardRequest(int instanceDungeonID, int stage, Call<RewardResult> done);
   void SendInstanceSelectItemRequest(int instanceDungeonID, int stage, int itemID, Call<> done);
   void SendInstanceSelectCharacterRequest(Text characterUID, Call<> done);
-  // The caller deducts the price and counts the revive.
   void SendInstanceReviveCharacterRequest(Call<> done);
 
   // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match. The caller
@@ -117,7 +116,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // The loading layer stays on, since the caller goes on to calculate the rounds.
   void SendArenaBattleStartReqeust(List<Ref<protocol::DeckInfo>> decks, Call<> done);
   // Passes the opponent's score, the player's change, what the opponent lost, the player's rank, and the reward, which
-  // the caller gives to Player(). isWin is not sent: each play log carries the outcome of its round.
+  // ArenaBattleViewer gives after the replay. isWin is not sent: each play log carries the outcome of its round.
   void SendArenaBattleFinishReqeust(bool isWin, Call<int, int, int, int, RewardResult> done);
   void SendBuyArenaTicket(int arenaID, Call<> done);
   // The caller raises the arena's FreeTicketCount.
