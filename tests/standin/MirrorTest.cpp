@@ -442,7 +442,6 @@ TEST_F(Mirror, TheClientFollowsTheServerThroughTheDungeon) {
   ExpectEachMirrored(plays);
 }
 
-// The other half of each request is what the arena's screens and the party screen do.
 class ArenaMirror : public Mirror {
  protected:
   static constexpr std::int32_t kNormal = 1;
@@ -473,8 +472,7 @@ class ArenaMirror : public Mirror {
   }
   void Match(ArenaPriceType price, bool isWin) {
     BeginMatch(price, isWin);
-    Api().SendArenaBattleFinishReqeust(isWin, [price](int, int, int, int, const RewardResult& reward) {
-      if (price == ArenaPriceType::kTicket) Pay(ItemID::ArenaTicket, 1);
+    Api().SendArenaBattleFinishReqeust(isWin, [](int, int, int, int, const RewardResult& reward) {
       Take()(reward);
       Api().SendArenaInfoRquest([] {});
     });
@@ -499,7 +497,7 @@ TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
            Api().SendArenaMatchingRequest(arena, true, [] {});
            Travel();
          }
-         Api().SendArenaMatchingRequest(arena, true, [] { Pay(ItemID::Cash, Rules().RefreshPrice); });
+         Api().SendArenaMatchingRequest(arena, true, [] {});
        }},
   };
   ExpectEachMirrored(plays);

@@ -104,8 +104,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendInstanceSelectCharacterRequest(Text characterUID, Call<> done);
   void SendInstanceReviveCharacterRequest(Call<> done);
 
-  // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match. The caller
-  // deducts the prices from Player().
+  // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match.
   void SendArenaInfoRquest(Call<> done);
   void SendArenaRankingRequest(int arenaID, Call<> done);
   void SendArenaGloblaWinner(Call<> done);  // without the loading layer
@@ -118,8 +117,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Passes the opponent's score, the player's change, what the opponent lost, the player's rank, and the reward, which
   // ArenaBattleViewer gives after the replay. isWin is not sent: each play log carries the outcome of its round.
   void SendArenaBattleFinishReqeust(bool isWin, Call<int, int, int, int, RewardResult> done);
-  void SendBuyArenaTicket(int arenaID, Call<> done);
-  // The caller raises the arena's FreeTicketCount.
+  void SendBuyArenaTicket(int arenaID, Call<> done);  // UIBuyItemPopup takes the price
   void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
   // --- Shops and collection (Shops.cpp). The caller deducts the price from Player().
