@@ -603,8 +603,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   const Text otherUid = other.Login()->UID;
   const auto found = [] {
     Clock::Advance(TimeSpan::FromHours(Player().GameConstants().GuildJoinWaitTime));
-    Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve,
-                                 [] { Pay(ItemID::Cash, Player().GameConstants().GuildCreatePrice); });
+    Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve, [] {});
   };
   const auto acceptOther = [&] {
     other.Get(GuildJoinRequest{MyGuild().GuildInfo->UID});
@@ -625,17 +624,8 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   const Play plays[] = {
       {"founding", found},
       {"a new member", acceptOther},
-      {"other settings",
-       [] {
-         Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {
-           GuildInfo& guild = *MyGuild().GuildInfo;
-           guild.EmbelmIndex = 3;
-           guild.Notice = "Whoo";
-           guild.RestrictionAccountLevel = 3;
-           guild.JoinType = GuildJoinType::Prevent;
-           MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
-         });
-       }},
+      {"other settings", [] { Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {}); }},
+      {"another name", [] { Api().SendGuildInfoChangeRequest(3, "Larks", "Whoo", 3, GuildJoinType::Prevent, [] {}); }},
       {"a board message", [] { Api().SendGuildAddMessageRequest("Hello", [] {}); }},
       {"a guild mail", [] { Api().SendGuildSendPostRequest("Hello", [] {}); }},
       {"a hunt", hunt},

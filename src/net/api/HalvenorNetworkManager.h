@@ -182,13 +182,12 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendUserDeleteRequest(Call<> done);
   void SendCouponUseRequest(Text coupon, Call<> done);  // the reward comes by mail
 
-  // --- Guild (Guild.cpp). The answers go into the GuildManager. The caller deducts the prices from Player().
+  // --- Guild (Guild.cpp). The answers go into the GuildManager.
   void SendGuildUserInfoRequest(Call<> done);
   void SendGuildInfoRequest(Call<> done);
   // `level` is the account level that an applicant needs.
   void SendGuildCreateRequest(int guildEmblemIndex, Text name, Text notice, int level, protocol::GuildJoinType joinType,
                               Call<> done);
-  // The caller writes the new values into the GuildManager.
   void SendGuildInfoChangeRequest(int guildEmblemIndex, Text name, Text notice, int level,
                                   protocol::GuildJoinType joinType, Call<> done);
   void SendGuildRecommendRequest(Call<Guilds> done);
