@@ -16,10 +16,9 @@
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Facilities.h"
 #include "player/ArenaManager.h"
-#include "player/FriendHearts.h"
 #include "player/GuildManager.h"
-#include "player/answers/Battles.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/answers/Battles.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
@@ -206,9 +205,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"a guide mission",
        [] {
-         Api().SendMissionReward({910001, 910005}, [](auto) {
-           Player().ClearMissionList(MissionType::Achievement, {910001, 910005});
-         });
+         Api().SendMissionReward({910001, 910005}, [](auto) {});
        }},
       {"letters",
        [] {
@@ -320,62 +317,33 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          haveThreeStars(Player().SubCampaignChapterInfoList);
          Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
        }},
-      {"a pass",
-       [] {
-         Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->AddPassReward(1, 101, PassRewardType::kFree);
-         });
-       }},
-      {"a daily mission",
-       [] { Api().SendMissionReward({102}, [](auto) { Player().ClearMissionList(MissionType::Daily, {102}); }); }},
-      {"a box of the mission track",
-       [] {
-         Api().SendMissionProgressReward(MissionType::Daily, 0,
-                                         [](auto) { Player().UpdateMissionProgressReward(MissionType::Daily, {1}); });
-       }},
-      {"a pass's repeated reward",
-       [] {
-         Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->UpdateRepaetReward(2, false);
-         });
-       }},
-      {"all rewards of a pass",
-       [] {
-         Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->AddAllPassRewards(2);
-         });
-       }},
+      {"a pass", [] { Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, Take()); }},
+      {"a daily mission", [] { Api().SendMissionReward({102}, [](auto) {}); }},
+      {"a box of the mission track", [] { Api().SendMissionProgressReward(MissionType::Daily, 0, [](auto) {}); }},
+      {"a pass's repeated reward", [] { Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, Take()); }},
+      {"all rewards of a pass", [] { Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, Take()); }},
       {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
       {"an attendance's bonus", [] { Api().SendAttendanceGetRewardMessage(12, 0, [](auto) {}); }},
       {"an event's reward", [] { Api().SendEventRewardRequest(2, [](auto) {}); }},
       {"a mail", [] { Api().GetPostData([] { Api().SendPostReceive({Player().PostInfos[0]->UID}, [](auto) {}); }); }},
       {"the first one to finish a chapter",
        [] {
-         Api().SendRankingFirstAchieveListReqeust([] {
-           Api().SendRankingRewardRequest(RankingType::Chapter, 0,
-                                          [](const RewardResult& reward) { Player().GiveReward(reward, true, true); });
-         });
+         Api().SendRankingFirstAchieveListReqeust(
+             [] { Api().SendRankingRewardRequest(RankingType::Chapter, 0, Take()); });
        }},
       {"a heart to a new friend",
        [&] {
          other.Get(FriendAddRequest{Player().UserUID});
          Api().SendFriendAcceptRequest(others, true, [](auto) {});
-         Api().SendFriendSendLifeRequest(others, [&] { UpdateSendLifeInfo(others); });
+         Api().SendFriendSendLifeRequest(others, [] {});
        }},
       {"a heart from that friend",
        [&] {
          other.Get(FriendSendLifeRequest{{Player().UserUID}});
-         Api().SendFriendReceiveLifeRequest(others, [&] { UpdateReceiveHeartInfo(others); });
+         Api().SendFriendReceiveLifeRequest(others, [] {});
        }},
       {"another portrait", [] { Api().SendUserSetProfile(Player().Nickname, "1", false, [] {}); }},
-      {"another nickname",
-       [] {
-         Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
-                                  [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
-       }},
+      {"another nickname", [] { Api().SendUserSetProfile("Marigold", Player().ProfileImage, false, [] {}); }},
       {"room for more characters",
        [] {
          Api().SendCharacterInvenIncrease([] {
@@ -617,9 +585,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
     Player().PlayLog->Enemy = Hunted();
     Api().SendGuildHuntFinishReqeust(true, Take());
   };
-  const auto claim = [](int mission) {
-    Api().SendMissionReward({mission}, [=](auto) { Player().ClearMissionList(MissionType::Daily, {mission}); });
-  };
+  const auto claim = [](int mission) { Api().SendMissionReward({mission}, [](auto) {}); };
   Text guildUid;
   const Play plays[] = {
       {"founding", found},

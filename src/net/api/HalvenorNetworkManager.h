@@ -147,7 +147,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
                     Call<> done);
   void SendDeckSave(protocol::DeckType deckType, const Text& name, Call<> done);  // only renames the deck
 
-  // --- Missions and mail (MissionsAndMail.cpp). The caller marks missions and mails as received in Player().
+  // --- Missions and mail (MissionsAndMail.cpp)
   void SendMissionReward(List<int> missionIDs, Call<RewardResult> done);
   void SendMissionProgressReward(protocol::MissionType missionType, int id, Call<RewardResult> done);  // 0: all due
   void GetPostData(Call<> done);
@@ -155,7 +155,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendPostReceive(List<Text> postUIDs, Call<RewardResult> done);
   void SendPostRemove(List<Text> postUIDs, Call<> done);
 
-  // --- Friends (Friends.cpp). A failure shows at most an alert. The caller updates the lists in Player().
+  // --- Friends (Friends.cpp). A failure shows at most an alert.
   void SendFriendSearchReqeust(Text csID, Call<Players> done);
   void SendFriendAddRequest(Text friendUID, Call<> done);
   void SendFriendRemoveRequest(Text friendUID, Call<> done);
@@ -169,7 +169,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
   void SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
 
-  // --- Profile, rankings, rewards (Profile.cpp). The caller gives the rewards of rankings and passes to Player().
+  // --- Profile, rankings, rewards (Profile.cpp). The screens of rankings and passes give their rewards to Player().
   void SendUserSetProfile(Text nickName, Text profileImage, bool isPrivate, Call<> done);
   void SendRankingListRequest(protocol::RankingType rankingType, Call<List<Ref<protocol::RankingInfo>>> done);
   void SendRankingFirstAchieveListReqeust(Call<> done, Call<> failed = {});
