@@ -43,18 +43,10 @@ void AskForOthers(const Waited& waiting) {
 
 void AskForLists(const Waited& waiting) {
   const Call<> onAnswer = [waiting] { --waiting->Lists; };
-  const auto onFriends = [onAnswer](const Players& players, const auto& relationships) {
-    Player().FriendPlayerInfos = players;
-    Player().FriendRelationshipInfos = relationships;
-    onAnswer();
-  };
-  const auto onRequests = [onAnswer](const Players& players) {
-    Player().FriendRequestList = players;
-    onAnswer();
-  };
   waiting->Lists = 3;
-  Api().SendFriendListRequest(onFriends, onAnswer);
-  Api().SendFriendAddRequestListRequest(false, onRequests, onAnswer);
+  Api().SendFriendListRequest([onAnswer](const auto&...) { onAnswer(); }, onAnswer);
+  Api().SendFriendAddRequestListRequest(
+      false, [onAnswer](const Players&) { onAnswer(); }, onAnswer);
   Api().SendRankingFirstAchieveListReqeust(onAnswer, onAnswer);
   const auto& guild = Player().GuildUserInfo;
   if (guild && guild->GuildPosition == protocol::GuildPosition::Member) return;

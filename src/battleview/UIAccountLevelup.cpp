@@ -4,9 +4,8 @@
 
 #include "battleview/RewardDrop.h"
 #include "battleview/UIBattlePlace.h"
-#include "gamedata/Data.h"
-#include "gamedata/tables/AccountLevelData.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Battles.h"
 
 namespace game {
 namespace {
@@ -24,16 +23,6 @@ List<UIBattlePlace::Fighter> Party() {
   return party;
 }
 
-// What the way through these levels costs.
-int ExperienceFor(int fromLevel, int levels) {
-  int sum = 0;
-  for (int level = fromLevel; level < fromLevel + levels; ++level) {
-    const auto row = Data().AccountLevelDataStorage()->GetAccountLevelData(level);
-    if (row) sum += row->NextAccountLevelExp;
-  }
-  return sum;
-}
-
 }  // namespace
 
 void UIAccountLevelup::Bind(Binder& b) {
@@ -46,13 +35,9 @@ void UIAccountLevelup::Initialize() { Ui().Answer<LevelUpRoute>(*this, &UIAccoun
 bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
 
 void UIAccountLevelup::OnOpen() {
-  ClientDataManager& player = Player();
-  const int levels = static_cast<int>(player.LevelUpRewards.size());
-  const int consumed = ExperienceFor(player.Level, levels);
-  player.Level += levels;
-  m_uiRewardGridController.SetData(player.LevelUpRewards);
-  m_textLevel->SetText(std::to_string(player.Level));
-  player.DecreaseItem(ItemID::AccountEXP, consumed, true);
+  RaiseAccountLevel();
+  m_uiRewardGridController.SetData(Player().LevelUpRewards);
+  m_textLevel->SetText(std::to_string(Player().Level));
   PlaySound(SoundType::sfx_UI_levelup_account);
   m_place->Gather(Party(), true);
   m_celebration = Start(Celebrate());
@@ -73,7 +58,7 @@ void UIAccountLevelup::OnClickScreen() {
 }
 
 void UIAccountLevelup::OnClickClose() {
-  for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) Player().GiveReward(reward, false, true);
+  GiveLevelUpRewards();
   Ui().UpdateCurrency(true);
   Ui().Close(UIType::kAccountLevelup);
   Accept(SoundType::sfx_UI_popup_close);

@@ -74,7 +74,9 @@ bool ArenaManager::IsGlobalArenaCurrent() const {
   return CurrentArenaInfoData && CurrentArenaInfoData->ArenaType == ArenaType::kGlobal;
 }
 
-int ArenaManager::CurrentTicketID() const { return ArenaTicketItem(CurrentArenaInfoData->ArenaType); }
+int ArenaManager::CurrentTicketID() const {
+  return ArenaTicketItem(IsGlobalArenaCurrent() ? ArenaType::kGlobal : ArenaType::kNormal);
+}
 
 Ref<protocol::ArenaRankingInfo> ArenaManager::GetMyRankInfo(int arenaID) const {
   return FindBy(MyRankingList, &protocol::ArenaRankingInfo::ArenaID, arenaID);

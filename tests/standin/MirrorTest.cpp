@@ -8,17 +8,17 @@
 #include "gamedata/Data.h"
 #include "gamedata/LevelSyncRules.h"
 #include "gamedata/ShopRules.h"
-#include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/ArenaInfoData.h"
+#include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Facilities.h"
 #include "player/ArenaManager.h"
-#include "player/FriendHearts.h"
 #include "player/GuildManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/answers/Battles.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
@@ -74,15 +74,12 @@ class Mirror : public OnlineTest {
   }
 
   using Parts = PlayerParts;
-  // What the screens do with a battle's reward, and with the account's new levels.
+  // What the screens call when they show a reward, and the account's new levels after it.
   static Call<RewardResult> Take() {
     return [](const RewardResult& reward) {
       Player().GiveReward(reward, false, true);
-      for (const auto& level : std::exchange(Player().LevelUpRewards, {})) {
-        const auto data = Data().AccountLevelDataStorage()->GetAccountLevelData(Player().Level++);
-        Player().DecreaseItem(ItemID::AccountEXP, data->NextAccountLevelExp, true);
-        Player().GiveReward(level, false, true);
-      }
+      RaiseAccountLevel();
+      GiveLevelUpRewards();
     };
   }
   // The party screen keeps the party under the battle's type before it starts. Here it is one character alone.
@@ -164,10 +161,19 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"the idle reward",
        [] {
          Clock::Advance(TimeSpan::FromHours(3));
-         Api().SendChapterAutoBattleReward(false, [](const RewardResult&, const List<RewardResult>& levels) {
-           Player().LevelUpRewards = levels;
-           Take()({});
-         });
+         Api().SendChapterAutoBattleReward(false, [](const auto&...) { Take()({}); });
+       }},
+      {"the day's quick rewards: the free one, the one for an advert, and one that is paid",
+       [this] {
+         Change([](server::Account& account) { account.Player->Level = 5; });  // which brings the third one
+         Player().Level = 5;
+         const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(3);
+         for (const auto& paid : {Row<AutoBattleQuickPriceData>(), Row<AutoBattleQuickPriceData>(), price}) {
+           Api().SendChapterAutoBattleReward(true, [paid](const auto&...) {
+             ApplyQuickUse(paid);
+             Take()({});
+           });
+         }
        }},
       {"putting equipment on",
        [] {
@@ -199,9 +205,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
        [] { Api().SendChapterStartReqeust(Party(), [](int) { Api().SendChapterFinishReqeust(true, Take()); }); }},
       {"a guide mission",
        [] {
-         Api().SendMissionReward({910001, 910005}, [](auto) {
-           Player().ClearMissionList(MissionType::Achievement, {910001, 910005});
-         });
+         Api().SendMissionReward({910001, 910005}, [](auto) {});
        }},
       {"letters",
        [] {
@@ -313,62 +317,33 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          haveThreeStars(Player().SubCampaignChapterInfoList);
          Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
        }},
-      {"a pass",
-       [] {
-         Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->AddPassReward(1, 101, PassRewardType::kFree);
-         });
-       }},
-      {"a daily mission",
-       [] { Api().SendMissionReward({102}, [](auto) { Player().ClearMissionList(MissionType::Daily, {102}); }); }},
-      {"a box of the mission track",
-       [] {
-         Api().SendMissionProgressReward(MissionType::Daily, 0,
-                                         [](auto) { Player().UpdateMissionProgressReward(MissionType::Daily, {1}); });
-       }},
-      {"a pass's repeated reward",
-       [] {
-         Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->UpdateRepaetReward(2, false);
-         });
-       }},
-      {"all rewards of a pass",
-       [] {
-         Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, [](const RewardResult& reward) {
-           Player().GiveReward(reward, true, true);
-           PassManager::Instance()->AddAllPassRewards(2);
-         });
-       }},
+      {"a pass", [] { Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, Take()); }},
+      {"a daily mission", [] { Api().SendMissionReward({102}, [](auto) {}); }},
+      {"a box of the mission track", [] { Api().SendMissionProgressReward(MissionType::Daily, 0, [](auto) {}); }},
+      {"a pass's repeated reward", [] { Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, Take()); }},
+      {"all rewards of a pass", [] { Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, Take()); }},
       {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
       {"an attendance's bonus", [] { Api().SendAttendanceGetRewardMessage(12, 0, [](auto) {}); }},
       {"an event's reward", [] { Api().SendEventRewardRequest(2, [](auto) {}); }},
       {"a mail", [] { Api().GetPostData([] { Api().SendPostReceive({Player().PostInfos[0]->UID}, [](auto) {}); }); }},
       {"the first one to finish a chapter",
        [] {
-         Api().SendRankingFirstAchieveListReqeust([] {
-           Api().SendRankingRewardRequest(RankingType::Chapter, 0,
-                                          [](const RewardResult& reward) { Player().GiveReward(reward, true, true); });
-         });
+         Api().SendRankingFirstAchieveListReqeust(
+             [] { Api().SendRankingRewardRequest(RankingType::Chapter, 0, Take()); });
        }},
       {"a heart to a new friend",
        [&] {
          other.Get(FriendAddRequest{Player().UserUID});
          Api().SendFriendAcceptRequest(others, true, [](auto) {});
-         Api().SendFriendSendLifeRequest(others, [&] { UpdateSendLifeInfo(others); });
+         Api().SendFriendSendLifeRequest(others, [] {});
        }},
       {"a heart from that friend",
        [&] {
          other.Get(FriendSendLifeRequest{{Player().UserUID}});
-         Api().SendFriendReceiveLifeRequest(others, [&] { UpdateReceiveHeartInfo(others); });
+         Api().SendFriendReceiveLifeRequest(others, [] {});
        }},
       {"another portrait", [] { Api().SendUserSetProfile(Player().Nickname, "1", false, [] {}); }},
-      {"another nickname",
-       [] {
-         Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
-                                  [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
-       }},
+      {"another nickname", [] { Api().SendUserSetProfile("Marigold", Player().ProfileImage, false, [] {}); }},
       {"room for more characters",
        [] {
          Api().SendCharacterInvenIncrease([] {
@@ -376,10 +351,8 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
          });
        }},
-      {"a bounty ticket for an advert",
-       [] { Api().BuyBountyTicket(true, [] { Player().IncreaseADCountInfo(ADType::BountyCount); }); }},
-      {"the day's bounty tickets once more",
-       [] { Api().BuyBountyTicket(false, [] { Pay(ItemID::Cash, Player().GameConstants().BountyPrice[0]); }); }},
+      {"a bounty ticket for an advert", [] { Api().BuyBountyTicket(true, [] {}); }},
+      {"the day's bounty tickets once more", [] { Api().BuyBountyTicket(false, [] {}); }},
       {"a party's new name", [] { Api().SendDeckSave(DeckType::Chapter, "The Choir", [] {}); }},
       {"another preset", [] { Api().SendDeckUnlock(DeckType::Preset01, [] {}); }},
   };
@@ -431,19 +404,12 @@ TEST_F(Mirror, TheClientFollowsTheServerThroughTheDungeon) {
       {"the third victory", [&] { fight(true); }},
       {"the item that fills the rage", [&] { take(101); }},
       {"the fourth victory", [&] { fight(true); }},
-      {"a revive",
-       [&] {
-         Api().SendInstanceReviveCharacterRequest([run] {
-           Pay(ItemID::Cash, 50);
-           ++run().ReviveCount;
-         });
-       }},
+      {"a revive", [] { Api().SendInstanceReviveCharacterRequest([] {}); }},
       {"a chest", [] { Api().SendInstanceDungeonRewardRequest(1, 6, [](auto) {}); }},
   };
   ExpectEachMirrored(plays);
 }
 
-// The other half of each request is what the arena's screens and the party screen do.
 class ArenaMirror : public Mirror {
  protected:
   static constexpr std::int32_t kNormal = 1;
@@ -474,8 +440,7 @@ class ArenaMirror : public Mirror {
   }
   void Match(ArenaPriceType price, bool isWin) {
     BeginMatch(price, isWin);
-    Api().SendArenaBattleFinishReqeust(isWin, [price](int, int, int, int, const RewardResult& reward) {
-      if (price == ArenaPriceType::kTicket) Pay(ItemID::ArenaTicket, 1);
+    Api().SendArenaBattleFinishReqeust(isWin, [](int, int, int, int, const RewardResult& reward) {
       Take()(reward);
       Api().SendArenaInfoRquest([] {});
     });
@@ -500,7 +465,7 @@ TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
            Api().SendArenaMatchingRequest(arena, true, [] {});
            Travel();
          }
-         Api().SendArenaMatchingRequest(arena, true, [] { Pay(ItemID::Cash, Rules().RefreshPrice); });
+         Api().SendArenaMatchingRequest(arena, true, [] {});
        }},
   };
   ExpectEachMirrored(plays);
@@ -606,8 +571,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   const Text otherUid = other.Login()->UID;
   const auto found = [] {
     Clock::Advance(TimeSpan::FromHours(Player().GameConstants().GuildJoinWaitTime));
-    Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve,
-                                 [] { Pay(ItemID::Cash, Player().GameConstants().GuildCreatePrice); });
+    Api().SendGuildCreateRequest(2, "Owls", "Hoo", 1, GuildJoinType::Approve, [] {});
   };
   const auto acceptOther = [&] {
     other.Get(GuildJoinRequest{MyGuild().GuildInfo->UID});
@@ -621,24 +585,13 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
     Player().PlayLog->Enemy = Hunted();
     Api().SendGuildHuntFinishReqeust(true, Take());
   };
-  const auto claim = [](int mission) {
-    Api().SendMissionReward({mission}, [=](auto) { Player().ClearMissionList(MissionType::Daily, {mission}); });
-  };
+  const auto claim = [](int mission) { Api().SendMissionReward({mission}, [](auto) {}); };
   Text guildUid;
   const Play plays[] = {
       {"founding", found},
       {"a new member", acceptOther},
-      {"other settings",
-       [] {
-         Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {
-           GuildInfo& guild = *MyGuild().GuildInfo;
-           guild.EmbelmIndex = 3;
-           guild.Notice = "Whoo";
-           guild.RestrictionAccountLevel = 3;
-           guild.JoinType = GuildJoinType::Prevent;
-           MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
-         });
-       }},
+      {"other settings", [] { Api().SendGuildInfoChangeRequest(3, "Owls", "Whoo", 3, GuildJoinType::Prevent, [] {}); }},
+      {"another name", [] { Api().SendGuildInfoChangeRequest(3, "Larks", "Whoo", 3, GuildJoinType::Prevent, [] {}); }},
       {"a board message", [] { Api().SendGuildAddMessageRequest("Hello", [] {}); }},
       {"a guild mail", [] { Api().SendGuildSendPostRequest("Hello", [] {}); }},
       {"a hunt", hunt},

@@ -1,3 +1,4 @@
+#include "player/answers/Arena.h"
 #include "net/api/Send.h"
 #include "player/ArenaManager.h"
 
@@ -7,8 +8,7 @@ using namespace protocol;
 
 void HalvenorNetworkManager::SendArenaInfoRquest(Call<> done) {
   Send(ArenaInfoRequest{}, [=](ArenaInfoResult& answer) {
-    Arenas().SetArenaList(answer.ArenaList, answer.RankingList);
-    for (const auto& deck : answer.ArenaDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+    ApplyArenaInfo(answer);
     LoadingOff();
     done();
   });
@@ -33,9 +33,7 @@ void HalvenorNetworkManager::SendArenaGloblaWinner(Call<> done) {
 
 void HalvenorNetworkManager::SendArenaMatchingRequest(const Ref<ArenaInfo>& arenaInfo, bool isRefresh, Call<> done) {
   Send(ArenaMatchingRequest{.ArenaID = arenaInfo->ArenaID, .IsRefresh = isRefresh}, [=](ArenaMatchingResult& answer) {
-    arenaInfo->MatchingList = answer.MatchingList;
-    Arenas().SetCurrentMatchPlayerInfos(answer.PlayerInfoList);
-    if (isRefresh) --arenaInfo->MatchingResetCount;
+    ApplyArenaMatching(*arenaInfo, isRefresh, answer);
     done();
     LoadingOff();
   });
@@ -84,6 +82,7 @@ void HalvenorNetworkManager::SendArenaBattleFinishReqeust(bool, Call<int, int, i
   };
   Player().ClearBattleResultMission();
   Send(request, [=](ArenaFinishResult& answer) {
+    ApplyArenaBattleFinish(answer);
     LoadingOff();
     done(answer.TargetScore, answer.ScoreChanged, answer.TargetScoreChanged, answer.Ranking, answer.RewardResult);
   });
@@ -99,7 +98,7 @@ void HalvenorNetworkManager::SendBuyArenaTicket(int arenaID, Call<> done) {
 
 void HalvenorNetworkManager::SendArenaFreeTicketByAD(int arenaID, ADType adType, Call<> done) {
   Send(ArenaFreeTicketByADRequest{.ArenaID = arenaID, .ADType = adType}, [=] {
-    Player().IncreaseADCountInfo(adType);
+    ApplyArenaFreeTicketByAD(arenaID, adType);
     done();
     LoadingOff();
   });

@@ -1,5 +1,4 @@
-#include "gamedata/Data.h"
-#include "gamedata/tables/GameConstantsData.h"
+#include "player/answers/Battles.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "net/api/PlayLogs.h"
 #include "player/StageManager.h"
@@ -7,18 +6,6 @@
 namespace game {
 
 using namespace protocol;
-
-namespace {
-
-// The client goes on by itself; the server says the same at the next login.
-void AdvanceCampaign(const List<RewardResult>& levelUpRewards) {
-  const int next = Data().StageInfoDataStorage()->GetNextStageID(Player().LastClearedStage);
-  if (next != 0) Player().LastClearedStage = next;
-  Player().UpdateCurrentStageInofs();
-  Player().LevelUpRewards = levelUpRewards;
-}
-
-}  // namespace
 
 void HalvenorNetworkManager::SendChapterStartReqeust(const Ref<DeckInfo>& deck, Call<int> onSeed) {
   const ChapterStartReqeust request{
@@ -33,7 +20,7 @@ void HalvenorNetworkManager::SendChapterStartReqeust(const Ref<DeckInfo>& deck, 
 void HalvenorNetworkManager::SendChapterFinishReqeust(bool isWin, Call<RewardResult> done) {
   Player().ClearBattleResultMission();
   Send(ChapterFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](ChapterFinishResult& answer) {
-    if (isWin) AdvanceCampaign(answer.LevelUpRewardResultList);
+    if (isWin) ApplyChapterFinish(answer.LevelUpRewardResultList);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -44,7 +31,7 @@ void HalvenorNetworkManager::SendChapterMultiPartyFinishReqeust(Call<RewardResul
   for (const auto& playLog : playLogs) playLog->IsPlayerWin = true;
   Player().ClearBattleResultMission();
   Send(ChapterMultiPartyFinishRequest{.PlayLogList = playLogs}, [=](ChapterMultiPartyFinishResult& answer) {
-    AdvanceCampaign(answer.LevelUpRewardResultList);
+    ApplyChapterFinish(answer.LevelUpRewardResultList);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -60,7 +47,7 @@ void HalvenorNetworkManager::SendChapterPlayStatus(int chapter, Call<Players> do
 void HalvenorNetworkManager::SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done) {
   Send(ChapterAutoBattleRewardRequest{.IsQuick = isQuick}, [=](ChapterAutoBattleRewardResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyChapterAutoBattleReward(answer.RewardResult, answer.LevelUpRewardResultList);
     done(answer.RewardResult, answer.LevelUpRewardResultList);
   });
 }
@@ -86,10 +73,7 @@ void HalvenorNetworkManager::SendBountyStart(int bountyID, int stageID, const Re
 void HalvenorNetworkManager::SendBountyFinish(bool isWin, Call<RewardResult> done) {
   Player().ClearBattleResultMission();
   Send(BountyFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](BountyFinishResult& answer) {
-    if (isWin) {
-      --Player().BountyInfo->Ticket;
-      Player().ClearBountyStage(Stage().SubTypeID, Stage().StageID);
-    }
+    if (isWin) ApplyBountyFinish();
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -97,13 +81,7 @@ void HalvenorNetworkManager::SendBountyFinish(bool isWin, Call<RewardResult> don
 
 void HalvenorNetworkManager::BuyBountyTicket(bool isAD, Call<> done) {
   Send(BountyBuyTicketRequest{.isAD = isAD}, [=] {
-    BountyInfo& bounty = *Player().BountyInfo;
-    if (isAD) {
-      ++bounty.Ticket;
-    } else {
-      bounty.Ticket = Player().GameConstants().BountyDailyEntry;
-      ++bounty.TicketBuyCount;
-    }
+    ApplyBuyBountyTicket(isAD);
     LoadingOff();
     done();
   });
@@ -127,8 +105,7 @@ void HalvenorNetworkManager::SendSubCampaignClaimStarCollectReward(int chapterID
                                                                    Call<RewardResult> done) {
   const SubCampaignClaimStarCollectRewardRequest request{.SubCampaignChapterID = chapterID, .RewardTier = rewardTier};
   Send(request, [=](SubCampaignClaimStarCollectRewardResult& answer) {
-    Player().GiveReward(answer.RewardResult, false, true);
-    Player().SetSubCampaignClaimStarCollect(chapterID, rewardTier);
+    ApplySubCampaignClaimStarCollectReward(chapterID, rewardTier, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });

@@ -1,22 +1,10 @@
-#include "core/Records.h"
-#include "gamedata/Enums.h"
-#include "gamedata/tables/InstanceItemData.h"
+#include "player/answers/Dungeon.h"
 #include "net/api/PlayLogs.h"
 #include "player/InstanceDungeonManager.h"
-#include "player/PassManager.h"
 
 namespace game {
 
 using namespace protocol;
-
-namespace {
-
-void FillDungeonPass(const RewardResult& reward) {
-  const auto tokens = reward ? FindBy(reward->ItemInfos, &ItemInfo::ItemID, ItemID::InstanceToken) : nullptr;
-  if (tokens) PassManager::Instance()->IncreasePassGuage(PassManager::kInstancePassID, static_cast<int>(tokens->Count));
-}
-
-}  // namespace
 
 void HalvenorNetworkManager::SendInstanceDungeonStart(const Ref<DeckInfo>& deck, Call<int> onSeed) {
   const InstanceDungeonStartReqeust request{
@@ -34,8 +22,7 @@ void HalvenorNetworkManager::SendInstanceDungeonFinish(bool isWin, Call<RewardRe
   };
   Player().ClearBattleResultMission();
   Send(request, [=](InstanceDungeonFinishResult& answer) {
-    if (isWin) Dungeon().SetClearItemAndCharacter(answer.InstanceItemSelectList, answer.CampCharacterSelectList);
-    FillDungeonPass(answer.RewardResult);
+    ApplyInstanceDungeonFinish(isWin, answer);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -45,8 +32,7 @@ void HalvenorNetworkManager::SendInstanceDungeonRewardRequest(int instanceDungeo
                                                               Call<RewardResult> done) {
   const InstanceDungeonRewardRequest request{.InstanceDungeonID = instanceDungeonID, .Stage = stage};
   Send(request, [=](InstanceDungeonRewardResult& answer) {
-    Dungeon().ClearStage(stage);
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyInstanceDungeonReward(stage, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });
@@ -56,10 +42,7 @@ void HalvenorNetworkManager::SendInstanceSelectItemRequest(int instanceDungeonID
   const InstanceDungeonSelectItemRequest request{
       .InstanceDungeonID = instanceDungeonID, .Stage = stage, .InstanceItemID = itemID};
   Send(request, [=](InstanceDungeonSelectItemResult& answer) {
-    Dungeon().SelectInstanceItem(itemID);
-    Dungeon().SelectItemAffectedCharacter(answer.AffectedCharacterList);
-    if (itemID == InstanceItemData::kHpChargeItemID) Dungeon().InstanceDungeonInfo->StartHP = 1;
-    if (itemID == InstanceItemData::kRageChargeItemID) Dungeon().InstanceDungeonInfo->StartSkillGuage = 1;
+    ApplyInstanceSelectItem(itemID, answer.AffectedCharacterList);
     done();
     LoadingOff();
   });
@@ -79,9 +62,7 @@ void HalvenorNetworkManager::SendInstanceSelectCharacterRequest(Text characterUI
 void HalvenorNetworkManager::SendInstanceReviveCharacterRequest(Call<> done) {
   const InstanceDungeonReviveCharacterRequest request{Dungeon().InstanceDungeonInfo->InstanceDungeonID};
   Send(request, [=](InstanceDungeonReviveCharacterResult& answer) {
-    Dungeon().SelectItemAffectedCharacter(answer.AffectedCharacterList);
-    Dungeon().InstanceDungeonInfo->StartHP = 1;
-    Dungeon().InstanceDungeonInfo->StartSkillGuage = 1;
+    ApplyInstanceReviveCharacter(answer.AffectedCharacterList);
     done();
     LoadingOff();
   });

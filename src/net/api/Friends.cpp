@@ -1,4 +1,6 @@
+#include "player/answers/Friends.h"
 #include "net/api/Send.h"
+#include "player/FriendHearts.h"
 
 namespace game {
 
@@ -28,16 +30,23 @@ void HalvenorNetworkManager::SendFriendSearchReqeust(Text csID, Call<Players> do
 }
 
 void HalvenorNetworkManager::SendFriendAddRequest(Text friendUID, Call<> done) {
-  SendToFriends(FriendAddRequest{.FriendUID = friendUID}, ThenLoadingOff(done));
+  SendToFriends(FriendAddRequest{.FriendUID = friendUID}, ThenLoadingOff([=] {
+                  ApplyFriendAdd(friendUID);
+                  done();
+                }));
 }
 
 void HalvenorNetworkManager::SendFriendRemoveRequest(Text friendUID, Call<> done) {
-  SendToFriends(FriendRemoveRequest{.FriendUID = friendUID}, ThenLoadingOff(done));
+  SendToFriends(FriendRemoveRequest{.FriendUID = friendUID}, ThenLoadingOff([=] {
+                  ApplyFriendRemove(friendUID);
+                  done();
+                }));
 }
 
 void HalvenorNetworkManager::SendFriendAcceptRequest(List<Text> friendUIDs, bool isAccept, Call<List<Text>> done) {
   SendToFriends(FriendAcceptRequest{.FriendUIDList = friendUIDs, .IsAccept = isAccept},
                 [=](FriendAcceptResult& answer) {
+                  ApplyFriendAccept(friendUIDs, isAccept, answer.FailedList);
                   done(answer.FailedList);
                   LoadingOff();
                 });
@@ -47,13 +56,15 @@ void HalvenorNetworkManager::SendFriendListRequest(Call<Players, List<Ref<Friend
                                                    Call<> failed) {
   const auto onAnswer = [done](FriendListResult& answer) {
     LoadingOff();  // first: the caller may send another request
+    ApplyFriendList(answer);
     done(answer.FriendList, answer.RelationshipList);
   };
   SendToFriends(FriendListRequest{}, onAnswer, AndThen(failed));
 }
 
 void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Players> done, Call<> failed) {
-  const auto onAnswer = [done](FriendAddRequestListResult& answer) {
+  const auto onAnswer = [=](FriendAddRequestListResult& answer) {
+    (isMy ? Player().PlayerInfoAddRequests : Player().FriendRequestList) = answer.FriendInfoList;
     done(answer.FriendInfoList);
     LoadingOff();
   };
@@ -62,18 +73,23 @@ void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Pla
 
 void HalvenorNetworkManager::SendFriendRecommendRequest(Call<Players> done) {
   SendToFriends(FriendRecommendRequest{}, [=](FriendRecommendResult& answer) {
+    ApplyFriendRecommend(answer.RecommendList);
     done(answer.RecommendList);
     LoadingOff();
   });
 }
 
 void HalvenorNetworkManager::SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend) {
-  SendToFriends(FriendSendLifeRequest{.FriendUIDList = friendUIDs}, ThenLoadingOff(done), IfNoFriend(noFriend));
+  const auto onSent = [=] {
+    UpdateSendLifeInfo(friendUIDs);
+    done();
+  };
+  SendToFriends(FriendSendLifeRequest{.FriendUIDList = friendUIDs}, ThenLoadingOff(onSent), IfNoFriend(noFriend));
 }
 
 void HalvenorNetworkManager::SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend) {
-  const auto onAnswer = [done](FriendReceiveLifeResult& answer) {
-    Player().GiveReward(answer.RewardResult, true, true);
+  const auto onAnswer = [=](FriendReceiveLifeResult& answer) {
+    ApplyFriendReceiveLife(friendUIDs, answer.RewardResult);
     done();
     LoadingOff();
   };

@@ -1,3 +1,4 @@
+#include "player/answers/Guild.h"
 #include "net/api/Send.h"
 #include "player/GuildManager.h"
 
@@ -11,33 +12,9 @@ namespace {
 Call<> LeaveThen(Call<> done) {
   return [done] {
     LoadingOff();
-    MyGuild().IsGuildUserListForceUpdate = true;
-    MyGuild().LeaveGuildProcess();
+    ApplyGuildLeave();
     done();
   };
-}
-
-void Enter(const Ref<GuildInfo>& guild, bool isLeader) {
-  MyGuild().GuildInfo = guild;
-  MyGuild().InitGuildUserInfos(guild, isLeader);
-}
-
-// However young the kept list is, it must not stand beside a count that has moved on.
-void ExpireOwnMemberListIfCountDiffers(const GuildInfo& guild) {
-  const auto* members = MyGuild().GetGuildUserInfoList(guild.UID);
-  if (members && std::ssize(*members) != guild.MemberCount) MyGuild().IsGuildUserListForceUpdate = true;
-}
-
-// Nothing else tells a member what others have done meanwhile: who has come or gone, and what his own position is.
-void FollowOwnMemberList(const List<Ref<GuildUserInfo>>& memberships) {
-  GuildInfo& guild = *MyGuild().GuildInfo;
-  guild.MemberUIDs.clear();
-  for (const auto& membership : memberships) {
-    guild.MemberUIDs.push_back(membership->UID);
-    if (membership->UID == Player().UserUID) MyGuild().GuildUserInfo()->GuildPosition = membership->GuildPosition;
-  }
-  guild.MemberCount = static_cast<int>(memberships.size());
-  if (!MyGuild().MayDo(GuildAction::kAnswerApplications)) MyGuild().JoinRquestPlayerList.clear();
 }
 
 // The Fail of giving a position to a member, who may have left since the list was fetched.
@@ -62,10 +39,7 @@ void HalvenorNetworkManager::SendGuildUserInfoRequest(Call<> done) {
 
 void HalvenorNetworkManager::SendGuildInfoRequest(Call<> done) {
   Send(GuildInfoRequest{}, [=](GuildInfoResult& answer) {
-    MyGuild().GuildInfo = answer.GuildInfo;
-    MyGuild().UpdateClientGuildInfo(answer.GuildInfo);
-    if (answer.GuildInfo) ExpireOwnMemberListIfCountDiffers(*answer.GuildInfo);
-    MyGuild().IsGuildRankForceUpdate = true;
+    ApplyGuildInfo(answer.GuildInfo);
     LoadingOff();
     done();
   });
@@ -79,7 +53,7 @@ void HalvenorNetworkManager::SendGuildCreateRequest(int guildEmblemIndex, Text n
                                    .RestrictionAccountLevel = level,
                                    .JoinType = joinType};
   Send(request, [=](GuildCreateResult& answer) {
-    Enter(answer.GuildInfo, true);
+    ApplyGuildCreate(answer.GuildInfo);
     LoadingOff();
     done();
   });
@@ -94,7 +68,7 @@ void HalvenorNetworkManager::SendGuildInfoChangeRequest(int guildEmblemIndex, Te
                                        .JoinType = joinType};
   Send(request, [=] {
     LoadingOff();
-    MyGuild().IsGuildRankForceUpdate = true;
+    ApplyGuildInfoChange(request);
     done();
   });
 }
@@ -115,8 +89,7 @@ void HalvenorNetworkManager::SendGuildSearchRequest(Text csID, Call<Guilds> done
 
 void HalvenorNetworkManager::SendGuildUserInfoListRequest(Text guildUID, Call<> done) {
   Send(GuildUserInfoListRequest{.GuildUID = guildUID}, [=](GuildUserInfoListResult& answer) {
-    MyGuild().UpdateGuildUserInfos(guildUID, answer.playerInfoList, answer.GuildUserInfoList);
-    if (MyGuild().GuildInfo && MyGuild().GuildInfo->UID == guildUID) FollowOwnMemberList(answer.GuildUserInfoList);
+    ApplyGuildUserInfoList(guildUID, answer);
     LoadingOff();
     done();
   });
@@ -134,7 +107,7 @@ void HalvenorNetworkManager::SendGuildJoinRequest(Text guildUID, Call<bool> done
   Send(GuildJoinRequest{.GuildUID = guildUID}, [=](GuildJoinResult& answer) {
     LoadingOff();
     if (!answer.GuildInfo) return done(false);
-    Enter(answer.GuildInfo, false);
+    ApplyGuildJoin(answer.GuildInfo);
     done(true);
   });
 }
@@ -196,8 +169,7 @@ void HalvenorNetworkManager::SendGuildAddMessageRequest(Text message, Call<> don
 // A member who has left meanwhile is gone just as well, so that refusal counts as a success.
 void HalvenorNetworkManager::SendGuildUserKickRequest(Text uid, Call<> done) {
   const auto onKicked = [=] {
-    MyGuild().KickUser(uid);
-    MyGuild().IsGuildUserListForceUpdate = true;
+    ApplyGuildUserKick(uid);
     LoadingOff();
     done();
   };

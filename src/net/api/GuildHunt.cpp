@@ -1,3 +1,4 @@
+#include "player/answers/GuildHunt.h"
 #include "net/api/PlayLogs.h"
 #include "player/GuildManager.h"
 
@@ -33,9 +34,7 @@ void HalvenorNetworkManager::SendGuildHuntStartRequest(const Ref<DeckInfo>& deck
 void HalvenorNetworkManager::SendGuildHuntFinishReqeust(bool isWin, Call<RewardResult> done) {
   Player().ClearBattleResultMission();
   Send(GuildHuntFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](GuildHuntFinishResult& answer) {
-    MyGuild().IncreaseHuntCount();
-    MyGuild().IsGuildRankForceUpdate = true;
-    MyGuild().IsGuildUserRankForceUpdate = true;
+    ApplyGuildHuntFinish();
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -57,8 +56,7 @@ void HalvenorNetworkManager::SendGuildHuntBestUserRequest(Call<Ref<GuildHuntPlay
 void HalvenorNetworkManager::SendGuildHuntRankingRequest(Call<> done) {
   Send(GuildHuntRankingRequest{.guildUID = MyGuild().GuildInfo->UID}, [=](GuildHuntRankingResult& answer) {
     LoadingOff();
-    MyGuild().SetGuildRankList(answer.MyGuildRank, answer.GuildInfoList);
-    MyGuild().GuildInfo->TotalDamage = answer.MyGuildTotalDamage;
+    ApplyGuildHuntRanking(answer);
     done();
   });
 }

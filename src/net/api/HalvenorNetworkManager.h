@@ -75,12 +75,13 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 
   // --- Campaign (Battles.cpp). A start request stores Player().PlayLog and passes the battle's seed. A finish request
-  // sends that log; the screen that shows its reward gives it to Player().
+  // sends that log; BattleViewer gives the reward when it shows the result.
   void SendChapterStartReqeust(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
   void SendChapterFinishReqeust(bool isWin, Call<RewardResult> done);
   void SendChapterMultiPartyFinishReqeust(Call<RewardResult> done);  // all parties have won
   void SendChapterPlayStatus(int chapter, Call<Players> done);
-  // Passes the reward, and the rewards of the account levels that it made the player reach.
+  // Passes the reward, and the rewards of the account levels that it made the player reach, which UIAccountLevelup
+  // gives when it closes. For a quick reward UIFastAutoBattleConfirmPopup calls ApplyQuickUse().
   void SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done);
   void SendPlayLogRequest(protocol::PlayType type, int stageID, Call<const protocol::PlayLogResult&> done);
   void SendPlayerInfoRequest(List<Text> uids, Call<Players> done);
@@ -97,16 +98,13 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Dungeon (Dungeon.cpp). These are about the current run of InstanceDungeonManager.
   void SendInstanceDungeonStart(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
-  // The caller gives the reward to Player().
   void SendInstanceDungeonFinish(bool isWin, Call<RewardResult> done);
   void SendInstanceDungeonRewardRequest(int instanceDungeonID, int stage, Call<RewardResult> done);
   void SendInstanceSelectItemRequest(int instanceDungeonID, int stage, int itemID, Call<> done);
   void SendInstanceSelectCharacterRequest(Text characterUID, Call<> done);
-  // The caller deducts the price and counts the revive.
   void SendInstanceReviveCharacterRequest(Call<> done);
 
-  // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match. The caller
-  // deducts the prices from Player().
+  // --- Arena (Arena.cpp). The answers go into the ArenaManager, which also names the arena and the match.
   void SendArenaInfoRquest(Call<> done);
   void SendArenaRankingRequest(int arenaID, Call<> done);
   void SendArenaGloblaWinner(Call<> done);  // without the loading layer
@@ -117,10 +115,9 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // The loading layer stays on, since the caller goes on to calculate the rounds.
   void SendArenaBattleStartReqeust(List<Ref<protocol::DeckInfo>> decks, Call<> done);
   // Passes the opponent's score, the player's change, what the opponent lost, the player's rank, and the reward, which
-  // the caller gives to Player(). isWin is not sent: each play log carries the outcome of its round.
+  // ArenaBattleViewer gives after the replay. isWin is not sent: each play log carries the outcome of its round.
   void SendArenaBattleFinishReqeust(bool isWin, Call<int, int, int, int, RewardResult> done);
-  void SendBuyArenaTicket(int arenaID, Call<> done);
-  // The caller raises the arena's FreeTicketCount.
+  void SendBuyArenaTicket(int arenaID, Call<> done);  // UIBuyItemPopup takes the price
   void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
   // --- Shops and collection (Shops.cpp). The caller deducts the price from Player().
@@ -150,7 +147,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
                     Call<> done);
   void SendDeckSave(protocol::DeckType deckType, const Text& name, Call<> done);  // only renames the deck
 
-  // --- Missions and mail (MissionsAndMail.cpp). The caller marks missions and mails as received in Player().
+  // --- Missions and mail (MissionsAndMail.cpp)
   void SendMissionReward(List<int> missionIDs, Call<RewardResult> done);
   void SendMissionProgressReward(protocol::MissionType missionType, int id, Call<RewardResult> done);  // 0: all due
   void GetPostData(Call<> done);
@@ -158,7 +155,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendPostReceive(List<Text> postUIDs, Call<RewardResult> done);
   void SendPostRemove(List<Text> postUIDs, Call<> done);
 
-  // --- Friends (Friends.cpp). A failure shows at most an alert. The caller updates the lists in Player().
+  // --- Friends (Friends.cpp). A failure shows at most an alert.
   void SendFriendSearchReqeust(Text csID, Call<Players> done);
   void SendFriendAddRequest(Text friendUID, Call<> done);
   void SendFriendRemoveRequest(Text friendUID, Call<> done);
@@ -172,7 +169,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
   void SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
 
-  // --- Profile, rankings, rewards (Profile.cpp). The caller gives the rewards of rankings and passes to Player().
+  // --- Profile, rankings, rewards (Profile.cpp). The screens of rankings and passes give their rewards to Player().
   void SendUserSetProfile(Text nickName, Text profileImage, bool isPrivate, Call<> done);
   void SendRankingListRequest(protocol::RankingType rankingType, Call<List<Ref<protocol::RankingInfo>>> done);
   void SendRankingFirstAchieveListReqeust(Call<> done, Call<> failed = {});
@@ -185,13 +182,12 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendUserDeleteRequest(Call<> done);
   void SendCouponUseRequest(Text coupon, Call<> done);  // the reward comes by mail
 
-  // --- Guild (Guild.cpp). The answers go into the GuildManager. The caller deducts the prices from Player().
+  // --- Guild (Guild.cpp). The answers go into the GuildManager.
   void SendGuildUserInfoRequest(Call<> done);
   void SendGuildInfoRequest(Call<> done);
   // `level` is the account level that an applicant needs.
   void SendGuildCreateRequest(int guildEmblemIndex, Text name, Text notice, int level, protocol::GuildJoinType joinType,
                               Call<> done);
-  // The caller writes the new values into the GuildManager.
   void SendGuildInfoChangeRequest(int guildEmblemIndex, Text name, Text notice, int level,
                                   protocol::GuildJoinType joinType, Call<> done);
   void SendGuildRecommendRequest(Call<Guilds> done);

@@ -1,5 +1,5 @@
+#include "player/answers/MissionsAndMail.h"
 #include "net/api/Send.h"
-#include "player/GuildManager.h"
 
 namespace game {
 
@@ -7,9 +7,7 @@ using namespace protocol;
 
 void HalvenorNetworkManager::SendMissionReward(List<int> missionIDs, Call<RewardResult> done) {
   Send(MissionRewardRequest{.MissionList = missionIDs}, [=](MissionRewardResult& answer) {
-    Player().GiveReward(answer.RewardResult, false, true);
-    Player().UpdateMissionPoint(answer.MissionPoint);
-    GuildManager::Instance()->UpdateContribution(answer.MissionPoint);
+    ApplyMissionReward(missionIDs, answer);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -17,7 +15,7 @@ void HalvenorNetworkManager::SendMissionReward(List<int> missionIDs, Call<Reward
 
 void HalvenorNetworkManager::SendMissionProgressReward(MissionType missionType, int id, Call<RewardResult> done) {
   Send(MissionProgressRewardRequest{.MissionType = missionType, .ID = id}, [=](MissionProgressRewardResult& answer) {
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyMissionProgressReward(missionType, id, answer.RewardResult);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -35,14 +33,17 @@ void HalvenorNetworkManager::SendPostReceive(List<Text> postUIDs, Call<RewardRes
   if (postUIDs.empty()) return;
   Send(PostReceiveRequestMessage{.PostList = postUIDs}, [=](PostReceiveResultMessage& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyPostReceive(postUIDs, answer.RewardResult);
     done(answer.RewardResult);
   });
 }
 
 void HalvenorNetworkManager::SendPostRemove(List<Text> postUIDs, Call<> done) {
   if (postUIDs.empty()) return;
-  Send(PostRemoveRequestMessage{.PostList = postUIDs}, LoadingOffThen(done));
+  Send(PostRemoveRequestMessage{.PostList = postUIDs}, LoadingOffThen([=] {
+         ApplyPostRemove(postUIDs);
+         done();
+       }));
 }
 
 }  // namespace game

@@ -1,7 +1,5 @@
-#include "core/TimeUtility.h"
-#include "model/Nickname.h"
+#include "player/answers/Profile.h"
 #include "net/api/Send.h"
-#include "player/AttendanceManager.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {
@@ -28,20 +26,14 @@ void HalvenorNetworkManager::SendUserSetProfile(Text nickName, Text profileImage
       .Nickname = nickName, .ProfileImage = profileImage, .IsPrivate = isPrivate};
   Send(request, [=] {
     LoadingOff();
-    const bool isNewName = nickName != Player().Nickname;
-    if (isNewName && IsNicknameChangeCounted(Player().LastClearedStage)) ++Player().NicknameChangeCount;
-    Player().Nickname = nickName;
-    Player().ProfileImage = profileImage;
-    Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
-    Player().ProfileChanged();
+    ApplyUserSetProfile(nickName, profileImage);
     done();
   });
 }
 
 void HalvenorNetworkManager::SendRankingListRequest(RankingType rankingType, Call<List<Ref<RankingInfo>>> done) {
   Send(RankingListReqeust{.RankingType = rankingType}, [=](RankingListResult& answer) {
-    Player().RankingInfoDict.Set(rankingType, answer.RankingList);
-    Player().RankingPlayerDict.Set(rankingType, answer.PlayerList);
+    ApplyRankingList(rankingType, answer);
     done(answer.RankingList);
     LoadingOff();
   });
@@ -49,9 +41,7 @@ void HalvenorNetworkManager::SendRankingListRequest(RankingType rankingType, Cal
 
 void HalvenorNetworkManager::SendRankingFirstAchieveListReqeust(Call<> done, Call<> failed) {
   const auto onAnswer = [done](RankingFirstAchieveListResult& answer) {
-    Player().RankingFirstAchieveInfoList = answer.AchieveList;
-    Player().RankingFirstPlayerList = answer.PlayerList;
-    Player().UpdateRankingFirstAchieveList();
+    ApplyRankingFirstAchieveList(answer);
     done();
     LoadingOff();
   };
@@ -70,8 +60,7 @@ void HalvenorNetworkManager::SendRankingRewardRequest(RankingType rankingType, i
 
 void HalvenorNetworkManager::SendAttendanceGetRewardMessage(int attendanceID, int day, Call<RewardResult> done) {
   Send(AttendanceRewardRequest{.AttendanceID = attendanceID, .Day = day}, [=](AttendanceRewardResult& answer) {
-    AttendanceManager::Instance()->GetAttendanceItem(attendanceID, day);
-    Player().GiveReward(answer.RewardResult, true, true);
+    ApplyAttendanceGetReward(attendanceID, day, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });
@@ -79,16 +68,15 @@ void HalvenorNetworkManager::SendAttendanceGetRewardMessage(int attendanceID, in
 
 void HalvenorNetworkManager::SendPassRewardRequest(int passID, int id, PassRewardType type, Call<RewardResult> done) {
   Send(PassRewardRequest{.PassID = passID, .ID = id, .RewardType = type}, [=](PassRewardResult& answer) {
+    ApplyPassReward(passID, id, type);
     done(answer.RewardResult);
     LoadingOff();
   });
 }
 
-// The items go first: one that holds more of its own kind ends with the right count.
 void HalvenorNetworkManager::SendItemUse(int itemID, int itemCount, Call<RewardResult> done) {
   Send(ItemUseRequest{.ItemID = itemID, .Count = itemCount}, [=](ItemUseResult& answer) {
-    Player().DecreaseItem(itemID, itemCount, true);
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyItemUse(itemID, itemCount, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });
@@ -96,8 +84,7 @@ void HalvenorNetworkManager::SendItemUse(int itemID, int itemCount, Call<RewardR
 
 void HalvenorNetworkManager::SendEventRewardRequest(int eventID, Call<RewardResult> done) {
   Send(EventRewardRequest{.EventID = eventID}, [=](EventRewardResult& answer) {
-    Player().UpdateEventList(eventID);
-    Player().GiveReward(answer.RewardResult, true, true);
+    ApplyEventReward(eventID, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });

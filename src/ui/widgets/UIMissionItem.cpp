@@ -91,15 +91,10 @@ void UIMissionItem::OnClickShortcut(bool isGuide) {
 
 void UIMissionItem::OnClickRecieve() {
   Accept(SoundType::sfx_UI_mission_complete);
-  const int id = Data->MissionID;
-  const auto type = static_cast<protocol::MissionType>(MissionOf(*Data)->Type);
-  auto tell = Alive(this, [this] {
+  const auto tell = [this](const RewardResult&) {
     if (Received) Received(*this);
-  });
-  Api().SendMissionReward({id}, [=](const auto&) mutable {
-    Player().ClearMissionList(type, {id});
-    tell();
-  });
+  };
+  Api().SendMissionReward({Data->MissionID}, Alive(this, tell));
 }
 
 }  // namespace game

@@ -4,11 +4,11 @@
 
 #include "battleview/UIAccountLevelup.h"
 #include "core/Format.h"
-#include "core/TimeUtility.h"
 #include "features/campaign/home/IdleBox.h"
 #include "gamedata/Data.h"
 #include "model/IdleRewards.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Battles.h"
 #include "ui/Story.h"
 #include "ui/frame/UIMain.h"
 #include "ui/routes/RewardRoutes.h"
@@ -51,7 +51,7 @@ void UIAutoBattleRewardPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rew
   m_autoDismantleRewardInfos.clear();
   if (rewardResultInfo) {
     m_autoDismantleRewardInfos = rewardResultInfo->AutoDismantleRewardInfos;
-    Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow();
+    EmptyIdleBox();
   }
   m_uiRewardGridController.SetData(rewardResultInfo);
   m_noneItemGo->SetActive(m_uiRewardGridController.IsNoneItem());

@@ -139,9 +139,8 @@ Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNo
 
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
-  const auto onReward = [this](const RewardResult& reward, const List<RewardResult>& levelUps) {
+  const auto onReward = [this](const RewardResult& reward, const auto&) {
     ShowReward(reward);  // nothing within the first minute
-    Player().LevelUpRewards = levelUps;
     ResetAutoReward();
   };
   Api().SendChapterAutoBattleReward(false, Alive(this, onReward));

@@ -1,13 +1,13 @@
 #include "features/campaign/home/UIFastAutoBattleConfirmPopup.h"
 
 #include "core/Format.h"
-#include "core/TimeUtility.h"
 #include "features/campaign/home/UICampaign.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "model/QuickReward.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Battles.h"
 #include "shell/SpriteManager.h"
 #include "ui/frame/UIMain.h"
 #include "ui/services/ADManager.h"
@@ -26,16 +26,6 @@ bool HasUseWithoutPrice() {
   return !IsLocked(ContentLimitDataType::kIconQuickAutoBattleReward) && uses && uses->Count < kQuickUseForAdvert;
 }
 const RegisterNotice kNotice("QuickAutoBattle", HasUseWithoutPrice);
-
-void CountUse(bool isFree) {
-  protocol::CountInfo& uses = *Player().AutoBattleQuickCountInfo;
-  ++uses.Count;
-  uses.LastCheckTime = TimeUtility::ServerBaseUtcNow();
-  if (!isFree) return;
-  if (uses.Count == kQuickUseForAdvert) Player().IncreaseADCountInfo(kAdvert);
-  Ui().Get<UICampaign>()->UpdateNotice();
-  Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kCampaign);
-}
 
 void ShowReward(const RewardResult& reward) {
   if (!reward) return;
@@ -108,11 +98,11 @@ void UIFastAutoBattleConfirmPopup::OnBuyQuickAutoBattle(bool isFree) {
   const auto price = m_autoBattleQuickPriceData;
   if (!isFree && !price) return;
   if (!isFree && !CanPay({price->PriceIndex, price->PriceAmount})) return Refuse("mn_nom_shop_09");
-  const auto onReward = [this, isFree, price](const RewardResult& reward, const List<RewardResult>& levelUps) {
+  const auto onReward = [this, price](const RewardResult& reward, const auto&) {
     ShowReward(reward);
-    if (!isFree) Player().DecreaseItem(price->PriceIndex, price->PriceAmount, true);
-    Player().LevelUpRewards = levelUps;
-    CountUse(isFree);
+    ApplyQuickUse(price);
+    Ui().Get<UICampaign>()->UpdateNotice();
+    Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kCampaign);
     Close();
   };
   Api().SendChapterAutoBattleReward(true, Alive(this, onReward));

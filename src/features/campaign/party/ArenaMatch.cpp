@@ -39,14 +39,9 @@ engine::Task CalculateRound(battle::BattleSetUp setUp, Ref<protocol::PlayLogInfo
 
 void FinishAndReplay(const List<battle::BattleSetUp>& rounds) {
   const bool isAnyWon = std::ranges::any_of(Arenas().PlayLogs, [](const auto& log) { return log->IsPlayerWin; });
-  Api().SendArenaBattleFinishReqeust(isAnyWon, [rounds](int targetScore, int scoreChanged, int targetScoreChanged,
-                                                        int ranking, const RewardResult& reward) {
+  Api().SendArenaBattleFinishReqeust(isAnyWon, [rounds](const auto&...) {
     Ui().Close(UIType::kCharacterSelect);
     AutoBattles().CleanUp();  // It would go on as loud as the match.
-    Arenas().SetCurrentBattleResult(reward, scoreChanged, targetScoreChanged, ranking, targetScore);
-    if (Arenas().CurrentArenaPriceType == protocol::ArenaPriceType::kTicket) {
-      Player().DecreaseItem(Arenas().CurrentTicketID(), 1, /*updateCurrency=*/false);
-    }
     ArenaBattles().StartBattle(rounds);
   });
 }

@@ -4,6 +4,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Battles.h"
 #include "ui/services/ADManager.h"
 
 namespace game {
@@ -28,38 +29,25 @@ void UIBountyTickets::UpdateTicketCount() {
 }
 
 void UIBountyTickets::OnClickBuyTicket() {
-  const protocol::BountyInfo& mine = *Player().BountyInfo;
-  const List<std::int32_t>& prices = Player().GameConstants().BountyPrice;
-  if (mine.Ticket != 0) return Refuse("mn_bounty_toast_03");
-  if (mine.TicketBuyCount >= std::ssize(prices)) return Refuse("mn_bounty_toast_01");
+  if (Player().BountyInfo->Ticket != 0) return Refuse("mn_bounty_toast_03");
+  const auto price = NextBountyTicketPrice();
+  if (!price) return Refuse("mn_bounty_toast_01");
   Accept();
-  const int price = prices[static_cast<std::size_t>(mine.TicketBuyCount)];
-  ConfirmSpendSaying(Texts().GetString("mn_bounty_popup_01", Texts().GetItemIDString(ItemID::Cash), price),
-                     {ItemID::Cash, price}, Alive(this, [this, price] { BuyForCash(price); }), "mn_bounty_popup_00");
+  ConfirmSpendSaying(Texts().GetString("mn_bounty_popup_01", Texts().GetItemIDString(ItemID::Cash), *price),
+                     {ItemID::Cash, *price}, Alive(this, [this] { BuyForCash(); }), "mn_bounty_popup_00");
 }
 
-void UIBountyTickets::BuyForCash(int price) {
+void UIBountyTickets::BuyForCash() {
   // A new day may have brought new tickets, and the first price again, while the question was open.
   Player().RefreshBountyInfoCount();
   if (Player().BountyInfo->Ticket != 0) return Refuse("mn_bounty_toast_03");
-  const auto onBought = [this, price] {
-    Player().DecreaseItem(ItemID::Cash, price, /*updateCurrency=*/true);
-    UpdateTicketCount();
-  };
-  Api().BuyBountyTicket(/*isAD=*/false, Alive(this, onBought));
+  Api().BuyBountyTicket(/*isAD=*/false, Alive(this, [this] { UpdateTicketCount(); }));
 }
 
 void UIBountyTickets::OnClickBountyAD() {
   Accept();
-  Ads().AskAndShowVideo(kAdvert, Alive(this, [this] { TakeForAdvert(); }));
-}
-
-void UIBountyTickets::TakeForAdvert() {
-  const auto onTaken = [this] {
-    Player().IncreaseADCountInfo(kAdvert);
-    UpdateTicketCount();
-  };
-  Api().BuyBountyTicket(/*isAD=*/true, Alive(this, onTaken));
+  const auto take = [this] { Api().BuyBountyTicket(/*isAD=*/true, Alive(this, [this] { UpdateTicketCount(); })); };
+  Ads().AskAndShowVideo(kAdvert, Alive(this, take));
 }
 
 }  // namespace game

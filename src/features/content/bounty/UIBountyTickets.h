@@ -18,8 +18,7 @@ class UIBountyTickets : public Component {
  private:
   void OnClickBountyAD();
   void OnClickNoAD() { Refuse("ui_bounty_no_advert"); }
-  void BuyForCash(int price);
-  void TakeForAdvert();
+  void BuyForCash();
 
   Weak<Label> m_textTicket;
   Weak<Node> m_adButton;

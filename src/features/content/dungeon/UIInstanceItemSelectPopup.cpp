@@ -1,7 +1,6 @@
 #include "features/content/dungeon/UIInstanceItemSelectPopup.h"
 
 #include "features/content/dungeon/UIInstanceItem.h"
-#include "model/TempCharacterInfo.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/InstanceDungeonManager.h"
 
@@ -54,11 +53,8 @@ void UIInstanceItemSelectPopup::OnClickOk() {
   Accept();
   const protocol::InstanceDungeonInfo& run = *Dungeon().InstanceDungeonInfo;
   const int itemID = m_items[static_cast<std::size_t>(m_toggleOnIndex)]->InstanceItemID;
-  const auto onTaken = [this] {
-    for (const auto& member : Dungeon().Members()) member->MarkInstanceDungeonCombatPowerStale();
-    Close();
-  };
-  Api().SendInstanceSelectItemRequest(run.InstanceDungeonID, run.LastClearedStage, itemID, Alive(this, onTaken));
+  Api().SendInstanceSelectItemRequest(run.InstanceDungeonID, run.LastClearedStage, itemID,
+                                      Alive(this, [this] { Close(); }));
 }
 
 }  // namespace game

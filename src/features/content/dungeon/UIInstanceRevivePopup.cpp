@@ -3,23 +3,15 @@
 #include <algorithm>
 
 #include "core/Format.h"
-#include "gamedata/Data.h"
-#include "gamedata/tables/InstanceDungeonData.h"
 #include "net/api/HalvenorNetworkManager.h"
-#include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/answers/Dungeon.h"
 #include "ui/widgets/UINeedCurrencySingle.h"
 
 namespace game {
 namespace {
 
 const RegisterClass<UIInstanceRevivePopup> kClass;
-
-List<std::int32_t> ReviveCosts() {
-  const int dungeonID = Dungeon().InstanceDungeonInfo->InstanceDungeonID;
-  const auto dungeon = Data().InstanceDungeonDataStorage()->GetInstanceDungeonData(dungeonID);
-  return dungeon ? dungeon->ReviveCost : List<std::int32_t>();
-}
 
 }  // namespace
 
@@ -44,11 +36,7 @@ void UIInstanceRevivePopup::OpenInit() {
 
 void UIInstanceRevivePopup::OnClickOk() {
   Accept();
-  Api().SendInstanceReviveCharacterRequest(Alive(this, [this] {
-    Player().DecreaseItem(m_cost->ItemID, m_cost->NeedCurrency, true);
-    ++Dungeon().InstanceDungeonInfo->ReviveCount;
-    Close();
-  }));
+  Api().SendInstanceReviveCharacterRequest(Alive(this, [this] { Close(); }));
 }
 
 void UIInstanceRevivePopup::OnClickDisabledOk() {

@@ -45,16 +45,6 @@ void SortPostInfos(List<Post>& posts) {
   std::ranges::stable_sort(posts, {}, [](const Post& post) { return std::pair(post->IsReceived, post->ExpiredTime); });
 }
 
-void MarkPostsReceived(const List<Text>& uids) {
-  for (const Post& post : Player().PostInfos) {
-    if (uids.Contains(post->UID)) post->IsReceived = true;
-  }
-}
-
-void RemovePosts(const List<Text>& uids) {
-  std::erase_if(Player().PostInfos, [&uids](const Post& post) { return uids.Contains(post->UID); });
-}
-
 bool RemoveExpiredPosts() {
   return std::erase_if(Player().PostInfos, [](const Post& post) { return IsExpired(*post); }) > 0;
 }

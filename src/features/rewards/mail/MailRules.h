@@ -20,10 +20,7 @@ bool IsExpired(const protocol::PostInfo& post);
 // Mail that was not collected comes first; within both kinds, what expires sooner.
 void SortPostInfos(List<Post>& posts);
 
-// --- The player's mail. It goes by uids, since each fetch replaces the records.
-void MarkPostsReceived(const List<Text>& uids);
-void RemovePosts(const List<Text>& uids);
-// Returns whether there was any.
+// Removes the player's expired mail, and returns whether there was any.
 bool RemoveExpiredPosts();
 
 }  // namespace game

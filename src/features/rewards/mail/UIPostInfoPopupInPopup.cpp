@@ -71,7 +71,9 @@ void UIPostInfoPopupInPopup::OnClickRemove() {
 // The view still takes taps while it closes after a deletion, and the server refuses a mail that is gone.
 bool UIPostInfoPopupInPopup::CheckExpire() {
   RemoveExpiredPosts();
-  if (FindBy(Player().PostInfos, &protocol::PostInfo::UID, m_postInfo->UID)) return true;
+  const auto current = FindBy(Player().PostInfos, &protocol::PostInfo::UID, m_postInfo->UID);
+  if (current) m_postInfo = current;  // a fetch has replaced the records since the view opened
+  if (current) return true;
   Finish({});
   return false;
 }
@@ -79,21 +81,11 @@ bool UIPostInfoPopupInPopup::CheckExpire() {
 // Goes on at once, without a reward, when the mail was collected before.
 void UIPostInfoPopupInPopup::Collect(const std::function<void(const Reward&)>& then) {
   if (m_postInfo->IsReceived) return then({});
-  const auto onReward = [post = m_postInfo, then](const Reward& reward) {
-    post->IsReceived = true;
-    MarkPostsReceived({post->UID});
-    then(reward);
-  };
-  Api().SendPostReceive({m_postInfo->UID}, Alive(this, onReward));
+  Api().SendPostReceive({m_postInfo->UID}, Alive(this, then));
 }
 
 void UIPostInfoPopupInPopup::Remove(const Reward& collected) {
-  const List<Text> uids{m_postInfo->UID};
-  const auto onRemoved = [this, uids, collected] {
-    RemovePosts(uids);
-    Finish(collected);
-  };
-  Api().SendPostRemove(uids, Alive(this, onRemoved));
+  Api().SendPostRemove({m_postInfo->UID}, Alive(this, [this, collected] { Finish(collected); }));
 }
 
 void UIPostInfoPopupInPopup::Finish(const Reward& collected) {

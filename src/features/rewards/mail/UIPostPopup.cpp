@@ -96,24 +96,17 @@ void UIPostPopup::OpenGetItemPopup(const RewardResult& reward) {
 void UIPostPopup::OnClickReceiveAll() {
   Accept();
   UpdateList();
-  const List<Text> uids = UIDsOfPlayer().Unread;
-  const auto onReward = [this, uids](const RewardResult& reward) {
-    MarkPostsReceived(uids);
+  const auto onReward = [this](const RewardResult& reward) {
     UpdateList();
     OpenGetItemPopup(reward);
   };
-  Api().SendPostReceive(uids, Alive(this, onReward));
+  Api().SendPostReceive(UIDsOfPlayer().Unread, Alive(this, onReward));
 }
 
 void UIPostPopup::OnClickRemoveAll() {
   Accept();
   UpdateList();
-  const List<Text> uids = UIDsOfPlayer().Received;
-  const auto onRemoved = [this, uids] {
-    RemovePosts(uids);
-    UpdateList();
-  };
-  Api().SendPostRemove(uids, Alive(this, onRemoved));
+  Api().SendPostRemove(UIDsOfPlayer().Received, Alive(this, [this] { UpdateList(); }));
 }
 
 }  // namespace game

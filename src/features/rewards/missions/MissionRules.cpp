@@ -4,7 +4,6 @@
 #include <tuple>
 
 #include "gamedata/Data.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
 #include "ui/kit/Tap.h"
@@ -39,11 +38,6 @@ auto SortKeyOf(const Ref<MissionInfo>& mission) {
   return std::tuple(!IsComplete(*mission), -ratio, mission->MissionID);
 }
 
-MissionBox::State StateOf(const protocol::MissionGroupInfo& group, int tier, int threshold) {
-  if (group.ReceivedRewardTier.Contains(tier)) return MissionBox::State::kReceived;
-  return PointsOf(group) >= threshold ? MissionBox::State::kReached : MissionBox::State::kAhead;
-}
-
 }  // namespace
 
 Missions ListedMissions(const protocol::MissionGroupInfo& group) {
@@ -60,28 +54,6 @@ List<int> CompleteMissionIDs(const protocol::MissionGroupInfo& group) {
   }
   return ids;
 }
-
-List<MissionBox> BoxesOf(const protocol::MissionGroupInfo& group) {
-  if (group.Type == MissionType::Achievement) return {};
-  const auto& thresholds = Player().GameConstants().MissionProgressThreshold;
-  int tier = group.Type == MissionType::Weekly ? static_cast<int>(thresholds.size()) : 0;
-  List<MissionBox> boxes;
-  for (const int threshold : thresholds) {
-    ++tier;
-    boxes.push_back({.Tier = tier, .Threshold = threshold, .Is = StateOf(group, tier, threshold)});
-  }
-  return boxes;
-}
-
-List<int> ReachedTiers(const protocol::MissionGroupInfo& group) {
-  List<int> tiers;
-  for (const MissionBox& box : BoxesOf(group)) {
-    if (box.Is == MissionBox::State::kReached) tiers.push_back(box.Tier);
-  }
-  return tiers;
-}
-
-int PointsOf(const protocol::MissionGroupInfo& group) { return group.MissionPoint ? group.MissionPoint->Point : 0; }
 
 bool HasMissionReward(MissionType type) {
   const auto group = Player().GetMissionGroupInfo(type);

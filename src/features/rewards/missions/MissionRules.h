@@ -2,6 +2,7 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
+#include "player/MissionBoxes.h"
 #include "protocol/growth/Mission.h"
 
 namespace game {
@@ -13,20 +14,6 @@ using Missions = List<Ref<protocol::MissionInfo>>;
 Missions ListedMissions(const protocol::MissionGroupInfo& group);
 // The ids of the listed missions whose reward can be claimed.
 List<int> CompleteMissionIDs(const protocol::MissionGroupInfo& group);
-
-// A reward box on the point track.
-struct MissionBox {
-  enum class State { kAhead, kReached, kReceived };
-
-  int Tier = 0;  // The weekly tiers are numbered on from the daily ones.
-  int Threshold = 0;
-  State Is = State::kAhead;
-};
-// The boxes of a group, from left to right. Achievements have none.
-List<MissionBox> BoxesOf(const protocol::MissionGroupInfo& group);
-// The tiers of the boxes that can be opened now.
-List<int> ReachedTiers(const protocol::MissionGroupInfo& group);
-int PointsOf(const protocol::MissionGroupInfo& group);
 
 // Whether a mission or a box of the player's group of this type can be claimed.
 bool HasMissionReward(protocol::MissionType type);

@@ -103,8 +103,7 @@ void UIMissionPopup::OnClickReceiveAll() {
   const List<int> ids = CompleteMissionIDs(*Group());
   if (ids.empty()) return;
   Accept(SoundType::sfx_UI_mission_complete);
-  const auto onReward = [this, ids, type = m_type](const RewardResult& reward) {
-    Player().ClearMissionList(type, ids);
+  const auto onReward = [this, ids](const RewardResult& reward) {
     ShowReward(reward);
     ShowClaimed(ids);
   };
@@ -115,8 +114,7 @@ void UIMissionPopup::OnClickReceiveAll() {
 void UIMissionPopup::OnClickEnableProgressReward() {
   constexpr int kAllReached = 0;
   Accept();
-  const auto onReward = [this, type = m_type, tiers = ReachedTiers(*Group())](const RewardResult& reward) {
-    Player().UpdateMissionProgressReward(type, tiers);
+  const auto onReward = [this](const RewardResult& reward) {
     UpdateNotices();
     ShowTrack();
     ShowReward(reward);

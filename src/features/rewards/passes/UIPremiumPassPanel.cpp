@@ -64,11 +64,11 @@ void UIPremiumPassPanel::UpdateRows() {
   int index = 0;
   ShowRows(*m_rows, m_rowTemplate, TiersOf(m_passID), [&](UIPassItem& row, Row<PassData> tier) {
     row.Setup(*tier, index++);
-    row.Claimed = [this](int tierID, PassRewardType type) { OnClickItem(tierID, type); };
+    row.Claimed = [this](int tierID, PassRewardType type) { Claim(tierID, type); };
   });
   const Row<PassData> repeatRow = FindIn(Data().PassDataStorage()->RepeatPassDict(), m_passID);
   m_lastItem->SetActive(repeatRow != nullptr);
-  if (repeatRow) m_lastItem->Setup(*repeatRow, [this, id = repeatRow->ID] { OnClickLastItem(id); });
+  if (repeatRow) m_lastItem->Setup(*repeatRow, [this, id = repeatRow->ID] { Claim(id, PassRewardType::kPremium); });
   const bool hasReward =
       PassManager::UpdatePassGetItem(m_passID) || PassManager::Instance()->IsRepeatRewardReady(m_passID);
   ShowTwin(m_receiveAllOn, m_receiveAllOff, hasReward);
@@ -83,25 +83,14 @@ void UIPremiumPassPanel::ScrollToCurrentTier() {
 
 // --- Claims
 
-void UIPremiumPassPanel::OnClickItem(int tierID, PassRewardType type) {
-  Claim(tierID, type, [=, passID = m_passID](PassManager& passes) { passes.AddPassReward(passID, tierID, type); });
-}
-
-void UIPremiumPassPanel::OnClickLastItem(int repeatRowID) {
-  Claim(repeatRowID, PassRewardType::kPremium,
-        [passID = m_passID](PassManager& passes) { passes.UpdateRepaetReward(passID, false); });
-}
-
 void UIPremiumPassPanel::OnClickReceive() {
   constexpr int kAllTiers = 0;
-  Claim(kAllTiers, PassRewardType::kAll,
-        [passID = m_passID](PassManager& passes) { passes.AddAllPassRewards(passID); });
+  Claim(kAllTiers, PassRewardType::kAll);
 }
 
-void UIPremiumPassPanel::Claim(int id, PassRewardType type, std::function<void(PassManager&)> note) {
+void UIPremiumPassPanel::Claim(int id, PassRewardType type) {
   Accept();
-  const auto onReward = [this, type, note](const RewardResult& reward) {
-    note(*PassManager::Instance());
+  const auto onReward = [this, type](const RewardResult& reward) {
     Player().GiveReward(reward, true, true);
     UpdateRows();
     Received();

@@ -7,7 +7,6 @@
 
 namespace game {
 
-class PassManager;
 class UIRepeatLastPassItem;
 
 // Shows one pass at a time and sends its claims. A pass with a repeat row also shows that row, its points, and the time
@@ -26,11 +25,8 @@ class UIPremiumPassPanel : public Component {
   void UpdateRows();
   void ScrollToCurrentTier();
 
-  void OnClickItem(int tierID, protocol::PassRewardType type);
-  void OnClickLastItem(int repeatRowID);
   void OnClickReceive();
-  // Sends a claim. `note` writes into the player's pass what the server has paid.
-  void Claim(int id, protocol::PassRewardType type, std::function<void(PassManager&)> note);
+  void Claim(int id, protocol::PassRewardType type);
 
   int m_passID = 0;
   Weak<Label> m_textIcon;

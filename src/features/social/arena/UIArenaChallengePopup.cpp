@@ -1,9 +1,9 @@
 #include "features/social/arena/UIArenaChallengePopup.h"
 
 #include "features/social/arena/UIArenaChallengeItem.h"
-#include "gamedata/tables/ArenaInfoData.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Arena.h"
 
 namespace game {
 namespace {
@@ -28,17 +28,14 @@ void UIArenaChallengePopup::ShowList() {
 
 void UIArenaChallengePopup::OnClickReset() {
   Accept();
-  if (Arenas().CurrentArenaInfo->MatchingResetCount > 0) return RequestRefresh({});
-  const Cost price{ItemID::Cash, Arenas().CurrentArenaInfoData->RefreshPrice};
-  ConfirmSpend("ui_arena_normal_challenge_reset_confirm", price, Alive(this, [this, price] { RequestRefresh(price); }));
+  const int price = ArenaRefreshPrice(*Arenas().CurrentArenaInfo);
+  if (price == 0) return RequestRefresh();
+  ConfirmSpend("ui_arena_normal_challenge_reset_confirm", {ItemID::Cash, price},
+               Alive(this, [this] { RequestRefresh(); }));
 }
 
-void UIArenaChallengePopup::RequestRefresh(Cost price) {
-  const auto onRefreshed = [this, price] {
-    ShowList();
-    if (price.Amount > 0) Player().DecreaseItem(price.ItemID, price.Amount, true);
-  };
-  Api().SendArenaMatchingRequest(Arenas().CurrentArenaInfo, /*isRefresh=*/true, Alive(this, onRefreshed));
+void UIArenaChallengePopup::RequestRefresh() {
+  Api().SendArenaMatchingRequest(Arenas().CurrentArenaInfo, /*isRefresh=*/true, Alive(this, [this] { ShowList(); }));
 }
 
 }  // namespace game

@@ -14,7 +14,7 @@ class UIArenaChallengePopup : public Popup<UIType::kArenaChallenge, UIArenaMatch
  private:
   void ShowList() override;
   void OnClickReset();
-  void RequestRefresh(Cost price);
+  void RequestRefresh();
 
   List<Weak<UIArenaChallengeItem>> m_uiArenaChallengeItems;
 };

@@ -60,12 +60,8 @@ void UIArenaTicketBar::OnClickADFreeTicket() {
 }
 
 void UIArenaTicketBar::RequestFreeTicket() {
-  const auto arena = Arenas().CurrentArenaInfo;
-  const auto onAdded = [this, arena] {
-    ++arena->FreeTicketCount;
-    OnFreeTicketAdded();
-  };
-  Api().SendArenaFreeTicketByAD(arena->ArenaID, AdType(), Alive(this, onAdded));
+  Api().SendArenaFreeTicketByAD(Arenas().CurrentArenaInfo->ArenaID, AdType(),
+                                Alive(this, [this] { OnFreeTicketAdded(); }));
 }
 
 }  // namespace game

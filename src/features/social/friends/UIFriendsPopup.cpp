@@ -44,24 +44,6 @@ bool CanTradeHearts() {
   });
 }
 
-void RequestReceiveHearts(const List<Text>& friendUIDs, const Call<>& done, const Call<>& noFriend = {}) {
-  if (friendUIDs.empty()) return;
-  const auto onReceived = [=] {
-    UpdateReceiveHeartInfo(friendUIDs);
-    done();
-  };
-  Api().SendFriendReceiveLifeRequest(friendUIDs, onReceived, noFriend);
-}
-
-void RequestSendHearts(const List<Text>& friendUIDs, const Call<>& done, const Call<>& noFriend = {}) {
-  if (friendUIDs.empty()) return;
-  const auto onSent = [=] {
-    UpdateSendLifeInfo(friendUIDs);
-    done();
-  };
-  Api().SendFriendSendLifeRequest(friendUIDs, onSent, noFriend);
-}
-
 void RefuseWithAlert(std::string_view key) {
   Refuse();
   Ui().OpenAlertMessage(Texts().GetString(key));
@@ -130,17 +112,11 @@ void UIFriendsPopup::OnClickTap(TapType tab) {
 }
 
 void UIFriendsPopup::FetchFriends(Call<> onFetched) {
-  const auto onFriends = [onFetched](const Players& friends, const auto& relationships) {
-    Player().FriendPlayerInfos = friends;
-    Player().FriendRelationshipInfos = relationships;
-    onFetched();
-  };
-  Api().SendFriendListRequest(Alive(this, onFriends));
+  Api().SendFriendListRequest(Alive(this, [onFetched](const auto&...) { onFetched(); }));
 }
 
 void UIFriendsPopup::FetchRequests() {
-  const auto onRequests = [this](const Players& senders) {
-    Player().FriendRequestList = senders;
+  const auto onRequests = [this](const Players&) {
     UserManager::Instance()->SetDailyKeyTime(kFriendRequestsSeenKey);
     OnFetched(TapType::Request);
   };
@@ -149,16 +125,9 @@ void UIFriendsPopup::FetchRequests() {
 
 // The second request tells whom the player has asked already, for the buttons of the rows.
 void UIFriendsPopup::FetchRecommendations() {
-  const auto onAsked = Alive(this, [this](const Players& asked) {
-    Player().PlayerInfoAddRequests = asked;
-    OnFetched(TapType::Search);
-  });
-  Api().SendFriendRecommendRequest([onAsked](const Players& recommended) {
-    List<Text> known = UidsOf(Player().FriendPlayerInfos);
-    known.push_back(Player().UserUID);
-    Player().FriendRecommendList = Without(recommended, known);
-    Api().SendFriendAddRequestListRequest(/*isMy=*/true, onAsked);
-  });
+  const auto onAsked = Alive(this, [this](const Players&) { OnFetched(TapType::Search); });
+  Api().SendFriendRecommendRequest(
+      [onAsked](const Players&) { Api().SendFriendAddRequestListRequest(/*isMy=*/true, onAsked); });
 }
 
 void UIFriendsPopup::OnFetched(TapType tab) {
@@ -246,14 +215,14 @@ void UIFriendsPopup::ReceiveHeart(const Text& friendUID) {
   if (HeartsLeftToReceiveToday() <= 0) return Refuse("friend_messege_error_not_receive_energy");
   Accept();
   const auto show = Alive(this, [this] { UpdateList(); });
-  RequestReceiveHearts({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
+  Api().SendFriendReceiveLifeRequest({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
 }
 
 void UIFriendsPopup::SendHeart(const Text& friendUID) {
   if (HeartsLeftToSendToday() <= 0) return RefuseWithAlert("friend_messege_error_not_give_energy");
   Accept();
   const auto show = Alive(this, [this] { UpdateList(); });
-  RequestSendHearts({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
+  Api().SendFriendSendLifeRequest({friendUID}, show, Alive(this, [this, show] { FetchFriends(show); }));
 }
 
 // A friend may have left since the list was fetched, so it is fetched anew before the friends are chosen.
@@ -264,8 +233,10 @@ void UIFriendsPopup::OnClickAllHeart() {
   FetchFriends([this] {
     ShowListFromStart();
     const Call<> showList = Alive(this, [this] { ShowListFromStart(); });
-    RequestReceiveHearts(FriendsToReceiveFrom(), showList);
-    RequestSendHearts(FriendsToSendTo(), showList);
+    const List<Text> senders = FriendsToReceiveFrom();
+    const List<Text> receivers = FriendsToSendTo();
+    if (!senders.empty()) Api().SendFriendReceiveLifeRequest(senders, showList);
+    if (!receivers.empty()) Api().SendFriendSendLifeRequest(receivers, showList);
   });
 }
 
@@ -274,8 +245,8 @@ void UIFriendsPopup::OnClickAllHeart() {
 void UIFriendsPopup::AcceptRequest(const Ref<PlayerInfo>& player) {
   if (!HasRoomForFriend()) return RefuseWithAlert("friend_messege_error_nomore_friend");
   Accept();
-  const auto onAnswer = [this, player](const List<Text>& failed) {
-    if (failed.empty()) return AddFriends({player});
+  const auto onAnswer = [this](const List<Text>& failed) {
+    if (failed.empty()) return ShowListFromStart();
     Ui().OpenAlertMessage(Texts().GetString("friend_messege_error_target_nomore_friend"));
   };
   Api().SendFriendAcceptRequest({player->UID}, /*isAccept=*/true, Alive(this, onAnswer));
@@ -285,27 +256,16 @@ void UIFriendsPopup::AcceptRequest(const Ref<PlayerInfo>& player) {
 void UIFriendsPopup::OnClickRequestAccept() {
   if (!HasRoomForFriend()) return RefuseWithAlert("friend_messege_error_nomore_friend");
   Accept();
-  const Players senders = Player().FriendRequestList;
-  const auto onAnswer = [this, senders](const List<Text>& failed) { AddFriends(Without(senders, failed)); };
-  Api().SendFriendAcceptRequest(UidsOf(senders), /*isAccept=*/true, Alive(this, onAnswer));
-}
-
-void UIFriendsPopup::AddFriends(const Players& players) {
-  Player().AddFriend(players);
-  RemoveRequests(players);
+  Api().SendFriendAcceptRequest(UidsOf(Player().FriendRequestList), /*isAccept=*/true,
+                                Alive(this, [this](const List<Text>&) { ShowListFromStart(); }));
 }
 
 void UIFriendsPopup::OnClickRequestReject() { RejectRequests(Player().FriendRequestList); }
 
 void UIFriendsPopup::RejectRequests(const Players& players) {
   Accept();
-  const auto onAnswer = [this, players](const List<Text>&) { RemoveRequests(players); };
-  Api().SendFriendAcceptRequest(UidsOf(players), /*isAccept=*/false, Alive(this, onAnswer));
-}
-
-void UIFriendsPopup::RemoveRequests(const Players& players) {
-  Player().RemoveFriendRequest(players);
-  ShowListFromStart();
+  Api().SendFriendAcceptRequest(UidsOf(players), /*isAccept=*/false,
+                                Alive(this, [this](const List<Text>&) { ShowListFromStart(); }));
 }
 
 // --- Finding and asking other players
@@ -328,14 +288,7 @@ void UIFriendsPopup::OnClickRemoveSearchText() {
 
 void UIFriendsPopup::SendRequest(const Ref<PlayerInfo>& player) {
   Accept();
-  const auto onSent = [this, player] {
-    Player().RefreshFriendsInfos();
-    ++Player().FriendRequestCountInfo->Count;
-    Player().FriendRequestCountInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
-    Player().InviteFriend(player);
-    m_list.Refresh();
-  };
-  Api().SendFriendAddRequest(player->UID, Alive(this, onSent));
+  Api().SendFriendAddRequest(player->UID, Alive(this, [this] { m_list.Refresh(); }));
 }
 
 }  // namespace game

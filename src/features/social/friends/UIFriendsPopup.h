@@ -55,9 +55,6 @@ class UIFriendsPopup : public Popup<UIType::kFriends> {
   void ShowPlayers(const Players& players, std::string_view emptyKey);
   void ShowOrders();
 
-  void AddFriends(const Players& players);
-  void RemoveRequests(const Players& players);
-
   void OnClickSort();
   void OnClickAllHeart();
   void OnClickRequestAccept();

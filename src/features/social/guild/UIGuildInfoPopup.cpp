@@ -38,7 +38,6 @@ void UIGuildInfoPopup::OnClickJoin() {
 void UIGuildInfoPopup::OnJoinAnswered(bool hasJoined) {
   Close();
   if (!hasJoined) return Ui().OpenAlertMessage(Texts().GetString("ui_guild_join_application_pending"));
-  MyGuild().IsGuildUserListForceUpdate = true;
   Api().SendGuildUserInfos(m_guildUID, [] {
     Ui().Close(UIType::kGuildJoin);
     Ui().Open(UIType::kGuild);

@@ -36,14 +36,12 @@ Value StepThrough(const List<Value>& choices, Value current, int step) {
 }
 
 // The five fields of a guild that its leader sets.
-auto SettingsOf(auto& guild) {
+auto SettingsOf(const GuildInfo& guild) {
   return std::tie(guild.EmbelmIndex, guild.Name, guild.Notice, guild.RestrictionAccountLevel, guild.JoinType);
 }
 
 void ChangeSettings(const GuildInfo& changed, const Call<>& done) {
-  const auto onChanged = [changed, done] {
-    SettingsOf(*MyGuild().GuildInfo) = SettingsOf(changed);
-    MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
+  const auto onChanged = [done] {
     Ui().Get<UIGuild>()->OnPanel(UIGuild::GuildPanelEnum::kInfo);
     done();
   };
@@ -136,7 +134,6 @@ void UIGuildPopup::Rename(const std::string& name) {
   GuildInfo renamed = *MyGuild().GuildInfo;
   renamed.Name = name;
   const auto onRenamed = [this, name] {
-    Player().DecreaseItem(ItemID::Cash, Constants().GuildNameChangePrice, /*updateCurrency=*/true);
     m_settings.Name = name;
     ShowSettings();
     m_namePopup->Close();
@@ -163,7 +160,6 @@ void UIGuildPopup::RestrictionAccountLevel(int step) {
 void UIGuildPopup::OnClickCreateGuild() {
   Accept();
   const auto onCreated = [this] {
-    Player().DecreaseItem(ItemID::Cash, Constants().GuildCreatePrice, /*updateCurrency=*/true);
     Close();
     Ui().Close(UIType::kGuildJoin);
     Ui().Open(UIType::kGuild);

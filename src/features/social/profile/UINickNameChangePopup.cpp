@@ -1,19 +1,14 @@
 #include "features/social/profile/UINickNameChangePopup.h"
 
-#include "gamedata/tables/GameConstantsData.h"
 #include "model/Nickname.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Profile.h"
 
 namespace game {
 namespace {
 
 const RegisterClass<UINickNameChangePopup> kClass;
-
-int Price() {
-  const bool isFree = IsNicknameChangeFree(Player().LastClearedStage, Player().NicknameChangeCount);
-  return isFree ? 0 : Player().GameConstants().ChangeNicknamePrice;
-}
 
 }  // namespace
 
@@ -23,18 +18,15 @@ void UINickNameChangePopup::Bind(Binder& b) {
 
 void UINickNameChangePopup::Open() {
   UIPopupInPopup::Open();
-  m_inputField->SetInfo(kShortestNickname, kLongestNickname, ItemID::Cash, Price());
+  m_inputField->SetInfo(kShortestNickname, kLongestNickname, ItemID::Cash, NicknamePrice());
   m_inputField->SetText("");
 }
 
 void UINickNameChangePopup::OnClickOk() {
   Accept();
   if (m_inputField->GetText() == Player().Nickname) return Close();
-  const auto onChanged = [this, price = Price()] {
-    Player().DecreaseItem(ItemID::Cash, price, /*updateCurrency=*/true);
-    Close();
-  };
-  Api().SendUserSetProfile(m_inputField->GetText(), Player().ProfileImage, /*isPrivate=*/false, Alive(this, onChanged));
+  Api().SendUserSetProfile(m_inputField->GetText(), Player().ProfileImage, /*isPrivate=*/false,
+                           Alive(this, [this] { Close(); }));
 }
 
 }  // namespace game

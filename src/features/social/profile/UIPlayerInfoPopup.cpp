@@ -58,8 +58,7 @@ void UIPlayerInfoPopup::SetInfo(const PlayerInfoRoute& route) {
 
 void UIPlayerInfoPopup::OnClickDelete() {
   Accept();
-  const auto onRemoved = [this, player = m_shown.Player] {
-    Player().RemoveFriend(player);
+  const auto onRemoved = [this] {
     Ui().Get<UIFriendsPopup>()->UpdateList();
     Close();
   };

@@ -1,0 +1,43 @@
+#include "player/answers/Arena.h"
+
+#include "gamedata/Data.h"
+#include "gamedata/tables/ArenaInfoData.h"
+#include "player/ArenaManager.h"
+#include "player/ClientDataManager.h"
+
+namespace game {
+
+void ApplyArenaInfo(const protocol::ArenaInfoResult& answer) {
+  Arenas().SetArenaList(answer.ArenaList, answer.RankingList);
+  for (const auto& deck : answer.ArenaDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+}
+
+int ArenaRefreshPrice(const protocol::ArenaInfo& arena) {
+  if (arena.MatchingResetCount > 0) return 0;
+  const auto row = Data().ArenaInfoDataStorage()->GetArenaInfoData(arena.ArenaID);
+  return row ? row->RefreshPrice : 0;
+}
+
+void ApplyArenaMatching(protocol::ArenaInfo& arena, bool isRefresh, const protocol::ArenaMatchingResult& answer) {
+  arena.MatchingList = answer.MatchingList;
+  Arenas().SetCurrentMatchPlayerInfos(answer.PlayerInfoList);
+  if (!isRefresh) return;
+  const int price = ArenaRefreshPrice(arena);
+  --arena.MatchingResetCount;
+  if (price > 0) Player().DecreaseItem(ItemID::Cash, price, true);
+}
+
+void ApplyArenaBattleFinish(const protocol::ArenaFinishResult& answer) {
+  Arenas().SetCurrentBattleResult(answer.RewardResult, answer.ScoreChanged, answer.TargetScoreChanged, answer.Ranking,
+                                  answer.TargetScore);
+  if (Arenas().CurrentArenaPriceType != protocol::ArenaPriceType::kTicket) return;
+  Player().DecreaseItem(Arenas().CurrentTicketID(), 1, /*updateCurrency=*/false);
+}
+
+void ApplyArenaFreeTicketByAD(int arenaID, protocol::ADType adType) {
+  Player().IncreaseADCountInfo(adType);
+  const auto& shown = Arenas().CurrentArenaInfo;
+  if (shown && shown->ArenaID == arenaID) ++shown->FreeTicketCount;
+}
+
+}  // namespace game

@@ -1,0 +1,41 @@
+#include "player/answers/MissionsAndMail.h"
+
+#include "gamedata/Data.h"
+#include "gamedata/tables/MissionData.h"
+#include "player/ClientDataManager.h"
+#include "player/GuildManager.h"
+#include "player/MissionBoxes.h"
+#include "protocol/core/Post.h"
+#include "protocol/core/Records.h"
+
+namespace game {
+
+using protocol::MissionType;
+using protocol::RewardResultInfo;
+
+void ApplyMissionReward(const List<int>& missionIDs, const protocol::MissionRewardResult& answer) {
+  Player().GiveReward(answer.RewardResult, false, true);
+  Player().UpdateMissionPoint(answer.MissionPoint);
+  MyGuild().UpdateContribution(answer.MissionPoint);
+  const auto first = missionIDs.empty() ? nullptr : Data().MissionDataStorage()->GetMissionData(missionIDs[0]);
+  if (first) Player().ClearMissionList(static_cast<MissionType>(first->Type), missionIDs);
+}
+
+void ApplyMissionProgressReward(MissionType type, int id, const Ref<RewardResultInfo>& reward) {
+  Player().GiveReward(reward, false, true);
+  const auto group = Player().GetMissionGroupInfo(type);
+  if (group) Player().UpdateMissionProgressReward(type, id == 0 ? ReachedTiers(*group) : List<int>{id});
+}
+
+void ApplyPostReceive(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
+  Player().GiveReward(reward, false, true);
+  for (const auto& post : Player().PostInfos) {
+    if (uids.Contains(post->UID)) post->IsReceived = true;
+  }
+}
+
+void ApplyPostRemove(const List<Text>& uids) {
+  std::erase_if(Player().PostInfos, [&uids](const auto& post) { return uids.Contains(post->UID); });
+}
+
+}  // namespace game
