@@ -206,7 +206,6 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
         DoIn(letters++ == 0 ? kChoice : kClaim, [&](const Call<RewardResult>& done) {
           Api().SendCharacterShopBuy(shop, false, false, price.BuyType, done);
         });
-        Player().DecreaseItem(price.Pay.ItemID, price.Pay.Amount, true);
       }
     }
   }
@@ -230,19 +229,17 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
         if (std::ssize(materials) < MaterialRuleOf(*hero).Count) break;
         DoIn(kChoice + kClaim,
              [&](const Call<RewardResult>& done) { Api().SendCharacterStrengthen(hero->UID(), materials, done); });
-        Player().StrengthenCharacter(hero->UID(), 1);
-        for (const Text& uid : materials) Player().RemoveCharacter(uid.Str());
       }
     }
   }
   void ImproveGear() {
     for (const auto& hero : Mine) {
       for (const auto& piece : Player().GetEquipItem(hero->UID())) {
-        const auto cost = NextStrengthen(*piece);
+        const auto cost = piece->NextStrengthen();
         if (!cost || !CanPay({cost->MaterialID01, cost->MaterialNum01}) ||
             !CanPay({cost->MaterialID02, cost->MaterialNum02}))
           continue;
-        DoIn(kClaim, [&](const Call<>& done) { RequestStrengthen(*piece, done); });
+        DoIn(kClaim, [&](const Call<>& done) { Api().SendEquipmentStrengthen(piece->UID(), done); });
       }
     }
   }
@@ -336,12 +333,11 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
       const auto row = FacilityLevelRow(type);
       if (IsLocked(FacilityGate(type)) || !row || !HasFacilityNotice(type)) continue;
       DoIn(kChoice, [&](const Call<>& done) { Api().SendFacilityLevelUp(type, done); });
-      SubtractFees(FeesOf(*row));
     }
     const auto raise = [this](FacilityType facility, int type) {
       const Perk perk = Perk::OfPlayer(facility, type);
       if (FacilityLevel(facility) == 0 || !perk.PerkData() || !perk.HasNotice()) return;
-      DoIn(kChoice, [&](const Call<>& done) { perk.SendLevelUp(done); });
+      DoIn(kChoice, [&](const Call<>& done) { Api().SendFacilityPerkLevelUp(facility, type, done); });
     };
     for (const FarmPerkGroup& group : FarmPerkGroups()) {
       for (const int type : group.PerkTypes) raise(FacilityType::Farm, type);
@@ -358,8 +354,6 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
             price.Amount > Player().Gold() / 2)
           continue;
         DoIn(kChoice, [&](const Call<RewardResult>& done) { Api().SendShopBuy(shop->ShopID, slot->Slot, done); });
-        Player().DecreaseItem(price.ItemID, price.Amount, true);
-        slot->BuyCount = 1;
       }
     }
   }

@@ -18,13 +18,14 @@ using RewardResult = Ref<protocol::RewardResultInfo>;
 using Players = List<Ref<protocol::PlayerInfo>>;
 using Guilds = List<Ref<protocol::GuildInfo>>;
 
-// One method per server operation. A screen checks its own rules and costs, then calls:
+// One method per server operation. A screen checks that its rules allow it and that the player can pay, then calls:
 //
 //   Api().SendShopBuy(shopID, slot, Alive(this, [this](const RewardResult& reward) { ShowBought(reward); }));
 //
-// The loading layer is shown until the answer arrives. The callback runs after Player() has been updated from the
-// answer; the comments name the updates that a method leaves to its caller. When the server refuses or cannot be
-// reached, ErrorPolicy tells the player and the callback does not run. A List<Text> of uids accepts plain strings too.
+// The loading layer is shown until the answer arrives. The callback runs when Player() has changed with it, by the
+// functions in player/answers/: the price is paid, and what was gained or used up has come or gone. Where a screen
+// shows a reward before it counts, the comments say what gives it. When the server refuses or cannot be reached,
+// ErrorPolicy tells the player and the callback does not run. A List<Text> of uids accepts plain strings too.
 class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, public ErrorPolicy {
  public:
   // --- Signing in (SignIn*.cpp)
@@ -43,15 +44,16 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void ConfirmOwnLink(Call<> onOwn, Fail onFail);
   void platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad);
 
-  // --- Characters (Characters.cpp). The caller updates levels, grades, consumed characters and worn equipment in
-  // Player().
+  // --- Characters (Characters.cpp)
   void SendCharacterLevelUp(Text uid, int levelUpCount, Call<> done, Call<> failed = {});
+  // Reports levels that TakeLevel() has taken and paid. Passes false when the server refuses them; they are gone then,
+  // and their price is back.
+  void SendTakenLevels(Text uid, int levels, Call<bool> settled);
   // The reward may be empty.
   void SendCharacterStrengthen(Text targetUID, List<Text> materialUIDs, Call<RewardResult> done);
   void SendFastCharacterStrengthen(List<Ref<protocol::TargetMaterialInfo>> targets, Call<RewardResult> done);
   void SendChracterDismantle(List<Text> uids, Call<RewardResult> done);
   void SendCharacterReset(Text uid, Call<> done);
-  // The caller gives the reward to Player().
   void SendCharacterRevertRquest(List<Text> uids, Call<RewardResult> done);
   void SendCharacterInvenIncrease(Call<> done);
   void SendTrainSlotUpdate(Ref<protocol::TrainingSlotInfo> slot, Call<> done, Call<> failed);
@@ -64,13 +66,12 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Sends all of the player's options with these changes. Player() takes them over only when the server has agreed.
   void UpdateOptionSetting(const List<protocol::OptionInfo>& changes, Call<> done);
 
-  // --- Level-sync centre (LevelSync.cpp). The caller takes the prices off.
+  // --- Level-sync centre (LevelSync.cpp)
   // An absent uid takes the slot's character out.
   void SendSyncCenterRequest(int slotNum, Text uid, Call<> done);
   void SendUnlockSyncSlot(int slotNum, bool isCash, Call<> done);
-  // The caller also clears the slot's DelayTime.
   void SendSlotDelayRemove(int slotNum, Call<> done);
-  // The caller gives the reward to Player().
+  // Player().GiveReward() gives the reward when the screen has shown the unlock.
   void SendSyncCenterUnlockLevelLimitRequest(Call<RewardResult> done);
   void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 
@@ -120,7 +121,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendBuyArenaTicket(int arenaID, Call<> done);  // UIBuyItemPopup takes the price
   void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
-  // --- Shops and collection (Shops.cpp). The caller deducts the price from Player().
+  // --- Shops and collection (Shops.cpp)
   void SendCharacterShopUpdate(Call<> done);
   // Like SendCharacterShopUpdate(), then tidies the list. Sends nothing when the list is already complete.
   void UpdateCharacterShopList(Call<> done);
@@ -131,9 +132,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendShopInfo(Call<> done);  // sends nothing while no known shop has expired
   void RefreshShopInfo(int shopID, Call<> done);
   void SendShopBuy(int shopID, int slot, Call<RewardResult> done);
-  void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);  // 0: all that is due
+  // 0: all that is due. A new level's bonus counts when its popup opens, by Player().UpdateEncyclopediaBuffValueDict().
+  void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);
 
-  // --- Facilities, dispatch, decks (Facilities.cpp). The caller deducts the fees from Player().
+  // --- Facilities, dispatch, decks (Facilities.cpp)
   void SendFacilityLevelUp(protocol::FacilityType facilityType, Call<> done);
   void SendFacilityPerkLevelUp(protocol::FacilityType facilityType, int perkType, Call<> done);
   void GetDispatchInfo(bool isReset, Call<> done);

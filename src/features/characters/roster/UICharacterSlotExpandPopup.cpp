@@ -22,9 +22,7 @@ std::string Message() {
   return Texts().GetString("mn_character_full", heroes, Player().CharacterInven, Room());
 }
 
-void AddRoom() {
-  Player().DecreaseItem(ItemID::Cash, Price().Amount, true);
-  Player().CharacterInven += Room();
+void ShowNewRoom() {
   const auto menu = Ui().Get<UICharacterMenu>();
   if (menu && menu->IsActive()) menu->UpdateCharacterInven();
 }
@@ -50,7 +48,7 @@ void UICharacterSlotExpandPopup::OnClickExpand() {
   Accept();
   const Call<> close = Alive(this, [this] { Close(); });
   Api().SendCharacterInvenIncrease([close] {
-    AddRoom();
+    ShowNewRoom();
     close();
   });
 }
