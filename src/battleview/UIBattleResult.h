@@ -5,8 +5,7 @@
 
 #include "battle/BattleLogger.h"
 #include "battleview/CharacterInstance.h"
-#include "protocol/Battle.h"
-#include "protocol/Growth.h"
+#include "protocol/core/Records.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIRewardGridController.h"
 

@@ -3,6 +3,7 @@
 #include "core/Clock.h"
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
+#include "player/ClientDataManager.h"
 #include "ui/TutorialHooks.h"
 
 using namespace game;

@@ -15,6 +15,7 @@
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
 #include "player/StageManager.h"
+#include "protocol/core/Login.h"
 #include "support/DesignData.h"
 
 // One small world for all tests of the player's state, at noon of a Wednesday; days begin at 5. A character's power is

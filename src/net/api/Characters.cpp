@@ -1,5 +1,9 @@
 #include "core/Records.h"
 #include "net/api/Send.h"
+#include "protocol/core/Option.h"
+#include "protocol/growth/Character.h"
+#include "protocol/growth/Equipment.h"
+#include "protocol/growth/Training.h"
 
 namespace game {
 

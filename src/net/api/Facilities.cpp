@@ -2,6 +2,9 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/DispatchGradeData.h"
 #include "net/api/Send.h"
+#include "protocol/battle/Deck.h"
+#include "protocol/growth/Dispatch.h"
+#include "protocol/growth/Facility.h"
 
 namespace game {
 

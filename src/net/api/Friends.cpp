@@ -1,4 +1,5 @@
 #include "net/api/Send.h"
+#include "protocol/growth/Friend.h"
 
 namespace game {
 

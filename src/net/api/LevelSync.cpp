@@ -1,5 +1,6 @@
 #include "net/api/Send.h"
 #include "player/LevelSyncManager.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 

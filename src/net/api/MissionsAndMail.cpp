@@ -1,5 +1,6 @@
 #include "net/api/Send.h"
 #include "player/GuildManager.h"
+#include "protocol/core/Post.h"
 
 namespace game {
 

@@ -2,6 +2,13 @@
 #include "model/Nickname.h"
 #include "net/api/Send.h"
 #include "player/AttendanceManager.h"
+#include "protocol/core/Account.h"
+#include "protocol/growth/Attendance.h"
+#include "protocol/growth/Coupon.h"
+#include "protocol/growth/Event.h"
+#include "protocol/growth/Item.h"
+#include "protocol/growth/Pass.h"
+#include "protocol/growth/Ranking.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {

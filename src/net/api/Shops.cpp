@@ -2,6 +2,9 @@
 
 #include "core/TimeUtility.h"
 #include "net/api/Send.h"
+#include "protocol/growth/CharacterShop.h"
+#include "protocol/growth/Encyclopedia.h"
+#include "protocol/growth/Shop.h"
 
 namespace game {
 

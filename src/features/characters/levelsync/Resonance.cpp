@@ -6,6 +6,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 namespace {

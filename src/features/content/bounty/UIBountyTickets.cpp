@@ -4,6 +4,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/battle/Bounty.h"
 #include "ui/services/ADManager.h"
 
 namespace game {
