@@ -12,6 +12,7 @@
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/StageManager.h"
+#include "protocol/growth/Guild.h"
 #include "ui/ScreenManager.h"
 #include "ui/Story.h"
 #include "ui/UIManager.h"

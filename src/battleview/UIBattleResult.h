@@ -3,8 +3,7 @@
 #include <array>
 
 #include "battle/BattleLogger.h"
-#include "protocol/Battle.h"
-#include "protocol/Growth.h"
+#include "protocol/core/Records.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIRewardGridController.h"
 

@@ -40,6 +40,7 @@ float DensityOf(const Canvas& canvas, Vec2 window) { return static_cast<float>(c
 
 }  // namespace
 
+Screen::Screen() = default;
 Screen::~Screen() { Close(); }
 
 void Screen::Close() {

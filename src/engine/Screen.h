@@ -6,8 +6,8 @@
 
 #include "core/Signal.h"
 #include "core/Singleton.h"
+#include "engine/Color.h"
 #include "engine/Geometry.h"
-#include "engine/draw/Canvas.h"
 #include "engine/draw/DrawList.h"
 #include "engine/draw/Textures.h"
 
@@ -16,6 +16,8 @@ struct SDL_Texture;
 struct SDL_Window;
 
 namespace engine {
+
+class Canvas;
 
 struct ScreenSetup {
   int Width = 750;  // pixels
@@ -30,6 +32,7 @@ struct ScreenSetup {
 // Where the tree of nodes is seen. Opening it ties input, drawing and sound to the frame loop.
 class Screen : public game::TMonoSingleton<Screen> {
  public:
+  Screen();
   ~Screen() override;
 
   void Open(ScreenSetup setup);

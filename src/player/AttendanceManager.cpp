@@ -5,6 +5,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/AttendanceData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Attendance.h"
 
 namespace game {
 namespace {

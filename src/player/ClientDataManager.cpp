@@ -7,6 +7,8 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/PlayerModelServices.h"
+#include "protocol/core/Option.h"
+#include "protocol/core/Player.h"
 
 namespace game {
 namespace {

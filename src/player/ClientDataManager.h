@@ -17,9 +17,48 @@
 #include "model/Item.h"
 #include "model/ModelServices.h"
 #include "model/TempCharacterInfo.h"
-#include "protocol/Battle.h"
-#include "protocol/Core.h"
-#include "protocol/Growth.h"
+#include "protocol/core/Platform.h"
+#include "protocol/core/Records.h"
+
+namespace protocol {
+enum class ADType : std::int32_t;
+enum class DeckType : std::int32_t;
+enum class MissionType : std::int32_t;
+enum class OptionType : std::int32_t;
+enum class RankingType : std::int32_t;
+struct ADCountInfo;
+struct AttendanceInfo;
+struct BountyInfo;
+struct CharacterShopInfo;
+struct CharacterShopMileageInfo;
+struct DeckInfo;
+struct DispatchInfo;
+struct EncyclopediaCharacterInfo;
+struct EncyclopediaInfo;
+struct EventInfo;
+struct FacilityInfo;
+struct FriendRelationshipInfo;
+struct GuildUserInfo;
+struct InfiniteDungeonInfo;
+struct InstanceDungeonInfo;
+struct LifeSendInfo;
+struct MissionGroupInfo;
+struct MissionInfo;
+struct MissionPointInfo;
+struct OptionInfo;
+struct PassInfo;
+struct PlayLogInfo;
+struct PlayerInfo;
+struct PostInfo;
+struct RankingFirstAchieveInfo;
+struct RankingInfo;
+struct ShopInfo;
+struct SubCampaignChapterInfo;
+struct SyncCenterResonatingLevelInfo;
+struct SyncCenterSlotInfo;
+struct TrainingSlotInfo;
+struct UserLoginResultMessage;
+}  // namespace protocol
 
 namespace game {
 

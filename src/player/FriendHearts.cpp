@@ -6,6 +6,7 @@
 #include "core/TimeUtility.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Friend.h"
 
 namespace game {
 namespace {

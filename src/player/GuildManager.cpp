@@ -9,6 +9,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "model/GuildRules.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Mission.h"
 
 namespace game {
 namespace {

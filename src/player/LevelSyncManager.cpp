@@ -8,6 +8,7 @@
 #include "model/Order.h"
 #include "player/ClientDataManager.h"
 #include "player/UICharacterItemData.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 namespace {

@@ -7,6 +7,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/PassData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/battle/InfiniteDungeon.h"
 
 namespace game {
 namespace {

@@ -12,6 +12,7 @@
 #include "player/PassManager.h"
 #include "player/StageManager.h"
 #include "player/UICharacterItemData.h"
+#include "protocol/growth/Training.h"
 
 namespace game {
 namespace {

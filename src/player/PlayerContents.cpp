@@ -10,6 +10,10 @@
 #include "player/PassManager.h"
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
+#include "protocol/battle/Bounty.h"
+#include "protocol/battle/InfiniteDungeon.h"
+#include "protocol/battle/SubCampaign.h"
+#include "protocol/growth/Dispatch.h"
 
 namespace game {
 namespace {

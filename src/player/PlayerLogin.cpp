@@ -8,6 +8,7 @@
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
+#include "protocol/core/Login.h"
 
 namespace game {
 namespace {

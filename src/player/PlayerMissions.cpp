@@ -6,6 +6,7 @@
 #include "player/ClientDataManager.h"
 #include "player/EncyclopediaSteps.h"
 #include "player/PassManager.h"
+#include "protocol/growth/Mission.h"
 
 namespace game {
 namespace {

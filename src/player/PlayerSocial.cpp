@@ -12,6 +12,10 @@
 #include "player/ClientDataManager.h"
 #include "player/FirstAchievements.h"
 #include "player/LevelSyncManager.h"
+#include "protocol/growth/CharacterShop.h"
+#include "protocol/growth/Event.h"
+#include "protocol/growth/Friend.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 namespace {

@@ -27,6 +27,11 @@ game::Ref<T> Decode(std::string_view bytes) {
   return record;
 }
 
+// After a large type of a header: sources that include Wire.h for types of their own do not compile its codec again.
+#define PROTOCOL_CODEC_ELSEWHERE(T)             \
+  extern template std::string Encode(const T&); \
+  extern template void DecodeInto(T&, std::string_view);
+
 template <class T>
 concept Message = requires {
   T::kMessageType;

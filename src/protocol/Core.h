@@ -3,7 +3,6 @@
 #include "protocol/core/Account.h"
 #include "protocol/core/Envelope.h"
 #include "protocol/core/Login.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/NotSent.h"
 #include "protocol/core/Option.h"
 #include "protocol/core/Platform.h"

@@ -8,6 +8,7 @@
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
 #include "protocol/TypeList.h"
+#include "protocol/core/MessageType.h"
 
 namespace protocol {
 namespace {
@@ -32,10 +33,19 @@ struct KeyedType {
 template <class T>
 constexpr KeyedType kKeyedType{&typeid(T), Write<T>, Read<T>};
 
+template <class T>
+constexpr bool IsNamed() {
+  if constexpr (Message<T>) return IsMember(T::kMessageType);
+  return true;
+}
+
 // A key that the list gives twice does not compile.
 const KeyedType* FindType(int key) {
-#define PROTOCOL_CASE(number, T) \
-  case number: static_assert((number) < PrecompiledSerializer::kKeyCount); return &kKeyedType<T>;
+#define PROTOCOL_CASE(number, T)                                                                                \
+  case number:                                                                                                  \
+    static_assert((number) < PrecompiledSerializer::kKeyCount, "raise kKeyCount in PrecompiledSerializer.h");   \
+    static_assert(IsNamed<T>(), "name the number of " #T " in core/MessageType.h");                             \
+    return &kKeyedType<T>;
   switch (key) {
     PROTOCOL_TYPES(PROTOCOL_CASE, PROTOCOL_CASE, PROTOCOL_CASE)
     default: return nullptr;

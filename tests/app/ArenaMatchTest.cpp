@@ -11,6 +11,7 @@
 #include "net/NetworkTest.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 #include "standin/Guest.h"
 #include "ui/routes/BattleRoutes.h"
 

@@ -6,6 +6,8 @@
 #include "features/social/arena/UIArena.h"
 #include "gamedata/tables/ArenaInfoData.h"
 #include "player/ArenaManager.h"
+#include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 using namespace protocol;

@@ -1,6 +1,8 @@
 #include "app/ReplaceTable.h"
 #include "app/StageTest.h"
 #include "core/Clock.h"
+#include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 #include "ui/lists/ListView.h"
 #include "ui/widgets/ShortcutManager.h"
 

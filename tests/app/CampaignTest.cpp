@@ -1,6 +1,8 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 

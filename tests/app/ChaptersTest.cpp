@@ -4,6 +4,8 @@
 #include "core/Records.h"
 #include "features/campaign/chapters/UICampaignMap.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 #include "shell/SpriteManager.h"
 
 using namespace game;

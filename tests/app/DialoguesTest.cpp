@@ -1,4 +1,5 @@
 #include "app/StageTest.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 using protocol::MessageType;

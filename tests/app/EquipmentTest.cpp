@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Numbers.h"
 #include "core/Records.h"
+#include "player/ClientDataManager.h"
 
 using namespace game;
 

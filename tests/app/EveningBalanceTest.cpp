@@ -19,6 +19,7 @@
 #include "gamedata/tables/ItemStrengthenData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "protocol/growth/Attendance.h"
 #include "ui/Story.h"
 #include "ui/kit/Tap.h"
 

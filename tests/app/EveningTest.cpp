@@ -8,6 +8,7 @@
 #include "engine/Input.h"
 #include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "player/ClientDataManager.h"
 #include "ui/Story.h"
 #include "ui/kit/Tap.h"
 

@@ -9,9 +9,11 @@
 #include "features/characters/farewell/Farewell.h"
 #include "features/characters/farewell/UICharacterDismissItem.h"
 #include "features/characters/levelsync/UITrainingInstructorPopup.h"
+#include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
+#include "protocol/growth/Character.h"
 #include "ui/widgets/UINoticeBase.h"
 
 using namespace game;

@@ -1,4 +1,5 @@
 #include "app/LessonTest.h"
+#include "player/ClientDataManager.h"
 
 using namespace game;
 

@@ -4,6 +4,8 @@
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "model/Nickname.h"
+#include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
 

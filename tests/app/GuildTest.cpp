@@ -3,6 +3,7 @@
 #include "core/Numbers.h"
 #include "core/Records.h"
 #include "engine/draw/RichText.h"
+#include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "shell/SoundManager.h"
 #include "ui/widgets/UINoticeBase.h"

@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Codec.h"
 #include "protocol/Growth.h"
 

@@ -4,6 +4,7 @@
 #include "engine/FrameLoop.h"
 #include "gamedata/tables/DialogueData.h"
 #include "model/Nickname.h"
+#include "player/ClientDataManager.h"
 #include "ui/TutorialHooks.h"
 
 using namespace game;

@@ -1,5 +1,6 @@
 #include "app/GameTest.h"
 #include "core/Records.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
 

@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
+#include "player/ClientDataManager.h"
 #include "ui/start/EventPopupManager.h"
 
 namespace {

@@ -6,6 +6,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "player/ClientDataManager.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
 #include "support/LogLines.h"

@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "core/Records.h"
 #include "features/campaign/party/UICharacterSelect.h"
+#include "player/ClientDataManager.h"
 #include "ui/routes/BattleRoutes.h"
 
 using namespace game;

@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/MissionData.h"
+#include "player/ClientDataManager.h"
 #include "ui/kit/TapRefused.h"
 #include "ui/widgets/ShortcutManager.h"
 

@@ -4,6 +4,7 @@
 #include "battleview/UIBattle.h"
 #include "features/campaign/sidestory/SideStory.h"
 #include "features/campaign/sidestory/UISubCampaignChapter.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
 

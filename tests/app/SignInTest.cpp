@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "app/GameTest.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Codec.h"
 #include "protocol/core/Account.h"
 #include "ui/start/PlatformManager.h"

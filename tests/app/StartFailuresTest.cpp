@@ -6,6 +6,7 @@
 #include "battleview/EffectManager.h"
 #include "engine/base/Archive.h"
 #include "engine/base/Encoding.h"
+#include "net/api/HalvenorNetworkManager.h"
 
 // Whatever goes wrong on the way in, the player is told, and can go on once it is mended.
 namespace {

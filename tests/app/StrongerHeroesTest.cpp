@@ -6,7 +6,9 @@
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/PackageData.h"
+#include "player/ClientDataManager.h"
 #include "protocol/Codec.h"
+#include "protocol/core/NotSent.h"
 #include "ui/TutorialHooks.h"
 
 using namespace game;

@@ -2,6 +2,7 @@
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "player/ClientDataManager.h"
 
 using namespace game;
 using namespace protocol;

@@ -20,6 +20,7 @@
 #include "features/campaign/tutorial/UITutorial.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "net/client/ErrorPolicy.h"
 #include "net/client/NetworkManager.h"
 #include "player/ClientDataManager.h"

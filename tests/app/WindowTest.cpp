@@ -8,6 +8,7 @@
 #include "core/Folders.h"
 #include "core/Format.h"
 #include "engine/Screen.h"
+#include "protocol/core/MessageType.h"
 #include "support/Process.h"
 
 namespace {

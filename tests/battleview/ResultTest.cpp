@@ -4,6 +4,7 @@
 #include "battleview/UIBattleMissionLine.h"
 #include "battleview/UIBattleResult.h"
 #include "net/NetworkTest.h"
+#include "protocol/core/MessageType.h"
 
 namespace {
 

@@ -1,5 +1,6 @@
 #include "core/Log.h"
 #include "net/NetworkTest.h"
+#include "protocol/core/MessageType.h"
 
 namespace game {
 namespace {

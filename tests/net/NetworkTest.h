@@ -19,6 +19,7 @@
 #include "net/client/Screens.h"
 #include "player/PlayerTest.h"
 #include "protocol/Base64Url.h"
+#include "protocol/core/Account.h"
 #include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 #include "support/TempFolder.h"

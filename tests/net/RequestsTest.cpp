@@ -1,5 +1,10 @@
 #include "net/NetworkTest.h"
 #include "protocol/Hex.h"
+#include "protocol/battle/Chapter.h"
+#include "protocol/growth/Character.h"
+#include "protocol/growth/Dispatch.h"
+#include "protocol/growth/Item.h"
+#include "protocol/growth/Shop.h"
 
 namespace game {
 namespace {

@@ -8,6 +8,7 @@
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
 #include "player/PlayerManagers.h"
+#include "protocol/core/Login.h"
 #include "support/DesignData.h"
 
 // One small world for all tests of the player's state, at noon of a Wednesday; days begin at 5. A character's power is

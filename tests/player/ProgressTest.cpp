@@ -1,5 +1,6 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "player/PlayerTest.h"
+#include "protocol/growth/Dispatch.h"
 
 using namespace game;
 using protocol::DeckType;

@@ -10,6 +10,7 @@
 #include "protocol/CopyData.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
+#include "protocol/core/MessageType.h"
 
 using namespace protocol;
 using game::MakeRef;

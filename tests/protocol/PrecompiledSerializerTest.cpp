@@ -6,6 +6,7 @@
 
 #include "Hex.h"
 #include "protocol/Core.h"
+#include "protocol/core/MessageType.h"
 #include "protocol/growth/Facility.h"
 #include "protocol/growth/GuildHunt.h"
 

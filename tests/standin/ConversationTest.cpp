@@ -6,6 +6,7 @@
 #include "core/Mistakes.h"
 #include "protocol/Battle.h"
 #include "protocol/Growth.h"
+#include "protocol/core/MessageType.h"
 #include "standin/Guest.h"
 #include "standin/server/Account.h"
 #include "support/TempFolder.h"

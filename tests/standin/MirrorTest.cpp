@@ -5,7 +5,6 @@
 
 #include "core/Records.h"
 #include "gamedata/Data.h"
-#include "gamedata/LevelSyncRules.h"
 #include "gamedata/tables/ArenaInfoData.h"
 #include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/GameConstantsData.h"

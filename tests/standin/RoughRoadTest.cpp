@@ -5,6 +5,7 @@
 
 #include "core/Log.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "protocol/core/MessageType.h"
 #include "standin/OnlineTest.h"
 
 using namespace game;

@@ -11,6 +11,9 @@
 #include "player/GuildManager.h"
 #include "protocol/Codec.h"
 #include "protocol/CopyData.h"
+#include "protocol/growth/Friend.h"
+#include "protocol/growth/Mission.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 

@@ -5,6 +5,7 @@
 #include "core/Records.h"
 #include "engine/base/Files.h"
 #include "protocol/Battle.h"
+#include "protocol/core/MessageType.h"
 #include "standin/Guest.h"
 #include "standin/server/Account.h"
 #include "support/Process.h"

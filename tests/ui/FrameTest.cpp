@@ -1,6 +1,7 @@
 #include "core/Clock.h"
 #include "engine/base/Device.h"
 #include "net/NetworkTest.h"
+#include "protocol/core/MessageType.h"
 #include "shell/SoundManager.h"
 #include "support/UiTest.h"
 #include "ui/Story.h"

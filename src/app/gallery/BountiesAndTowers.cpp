@@ -3,6 +3,7 @@
 #include "features/content/tower/UIInfinityDungeon.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "protocol/battle/InfiniteDungeon.h"
 
 namespace game {
 namespace {

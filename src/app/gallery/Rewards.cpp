@@ -7,6 +7,7 @@
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
+#include "protocol/growth/Attendance.h"
 
 namespace game {
 namespace {

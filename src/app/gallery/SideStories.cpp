@@ -7,6 +7,7 @@
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
+#include "protocol/battle/SubCampaign.h"
 #include "ui/routes/BattleRoutes.h"
 
 namespace game {

@@ -4,8 +4,8 @@
 #include <string_view>
 
 #include "engine/controls/Visual.h"
+#include "engine/draw/Look.h"
 #include "engine/draw/Pictures.h"
-#include "engine/draw/Textures.h"
 
 namespace engine {
 

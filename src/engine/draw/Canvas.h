@@ -5,30 +5,9 @@
 
 #include "engine/Color.h"
 #include "engine/Geometry.h"
-#include "engine/draw/PixelMemory.h"
+#include "engine/draw/Texture.h"
 
 namespace engine {
-
-// Whole pixels, the right and lower edge not included.
-struct PixelArea {
-  int Left = 0;
-  int Top = 0;
-  int Right = 0;
-  int Bottom = 0;
-};
-
-// A painted picture, ready to be copied. Colours are multiplied by their alpha. Behind each row and below the last one
-// stands one pixel more, the same as its neighbour, so that whoever mixes neighbours need not ask for the edge.
-struct Texture {
-  engine::Pixels Pixels;  // 0xAARRGGBB
-  int Width = 0;
-  int Height = 0;
-  PixelArea Ink;  // the area outside of which every pixel is clear
-  bool IsOpaque = false;
-  Rect Part{{0, 0}, {1, 1}};  // the painted part of the picture, as shares of its size from the upper left corner
-
-  int Stride() const { return Width + 1; }
-};
 
 // The picture of the screen, drawn by the processor alone. It is the same with and without a window, and turning and
 // stretching cost little more than plain copies. What is asked for is noted, and drawn when somebody looks: then all

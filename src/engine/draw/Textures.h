@@ -1,25 +1,15 @@
 #pragma once
 
-#include <compare>
 #include <cstddef>
 #include <cstdint>
 #include <unordered_map>
 
-#include "engine/Color.h"
+#include "engine/Geometry.h"
 #include "engine/draw/Artwork.h"
-#include "engine/draw/Canvas.h"
+#include "engine/draw/Look.h"
+#include "engine/draw/Texture.h"
 
 namespace engine {
-
-// How a picture is shown. Each way has a texture of its own, since tinting at every drawing is what costs.
-struct Look {
-  Color Tint;                             // its alpha is applied while drawing, so it needs no texture of its own
-  bool Grey = false;                      // without its colours: locked, used up, not owned
-  float Corner = 0;                       // radius of the corners to which the picture is cut
-  static constexpr float kRound = 10000;  // as Corner: cuts the picture to an oval
-
-  bool operator==(const Look&) const = default;
-};
 
 // The textures of what was painted, kept for the next frames until they take too much memory.
 class Textures {

@@ -2,6 +2,10 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "net/api/PlayLogs.h"
 #include "player/StageManager.h"
+#include "protocol/battle/Bounty.h"
+#include "protocol/battle/Chapter.h"
+#include "protocol/battle/InfiniteDungeon.h"
+#include "protocol/battle/SubCampaign.h"
 
 namespace game {
 

@@ -1,6 +1,10 @@
 #include "player/answers/Characters.h"
 #include "core/Records.h"
 #include "net/api/Send.h"
+#include "protocol/core/Option.h"
+#include "protocol/growth/Character.h"
+#include "protocol/growth/Equipment.h"
+#include "protocol/growth/Training.h"
 
 namespace game {
 

@@ -1,5 +1,8 @@
 #include "player/answers/Facilities.h"
 #include "net/api/Send.h"
+#include "protocol/battle/Deck.h"
+#include "protocol/growth/Dispatch.h"
+#include "protocol/growth/Facility.h"
 
 namespace game {
 

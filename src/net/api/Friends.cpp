@@ -1,6 +1,7 @@
 #include "player/answers/Friends.h"
 #include "net/api/Send.h"
 #include "player/FriendHearts.h"
+#include "protocol/growth/Friend.h"
 
 namespace game {
 

@@ -8,9 +8,35 @@
 #include "core/Text.h"
 #include "net/client/Call.h"
 #include "net/client/ErrorPolicy.h"
-#include "protocol/Battle.h"
-#include "protocol/Core.h"
-#include "protocol/Growth.h"
+
+namespace protocol {
+enum class ADType : std::int32_t;
+enum class CharacterShopBuyType : std::int32_t;
+enum class DeckType : std::int32_t;
+enum class FacilityType : std::int32_t;
+enum class GuildJoinType : std::int32_t;
+enum class MissionType : std::int32_t;
+enum class PassRewardType : std::int32_t;
+enum class PlatformType : std::int32_t;
+enum class PlayType : std::int32_t;
+enum class RankingType : std::int32_t;
+struct ArenaInfo;
+struct DeckInfo;
+struct DispatchMissionInfo;
+struct FriendRelationshipInfo;
+struct GuildHuntPlayInfo;
+struct GuildInfo;
+struct OptionInfo;
+struct PlatformCheckResultMessage;
+struct PlayLogInfo;
+struct PlayLogResult;
+struct PlayerInfo;
+struct RankingInfo;
+struct RewardInfo;
+struct RewardResultInfo;
+struct TargetMaterialInfo;
+struct TrainingSlotInfo;
+}  // namespace protocol
 
 namespace game {
 

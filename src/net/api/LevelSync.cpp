@@ -1,6 +1,7 @@
 #include "player/answers/LevelSync.h"
 #include "net/api/Send.h"
 #include "player/LevelSyncManager.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 

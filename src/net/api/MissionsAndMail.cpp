@@ -1,5 +1,6 @@
 #include "player/answers/MissionsAndMail.h"
 #include "net/api/Send.h"
+#include "protocol/core/Post.h"
 
 namespace game {
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/api/Send.h"
+#include "protocol/battle/PlayLog.h"
 
 // Helpers for the requests that start and finish a battle. Only the sources in net/api/ include this file.
 namespace game {

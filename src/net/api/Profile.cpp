@@ -1,5 +1,12 @@
 #include "player/answers/Profile.h"
 #include "net/api/Send.h"
+#include "protocol/core/Account.h"
+#include "protocol/growth/Attendance.h"
+#include "protocol/growth/Coupon.h"
+#include "protocol/growth/Event.h"
+#include "protocol/growth/Item.h"
+#include "protocol/growth/Pass.h"
+#include "protocol/growth/Ranking.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {

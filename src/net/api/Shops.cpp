@@ -3,6 +3,9 @@
 #include "core/TimeUtility.h"
 #include "net/api/Send.h"
 #include "player/answers/Shops.h"
+#include "protocol/growth/CharacterShop.h"
+#include "protocol/growth/Encyclopedia.h"
+#include "protocol/growth/Shop.h"
 
 namespace game {
 

@@ -3,6 +3,8 @@
 #include "engine/base/Preferences.h"
 #include "net/api/Send.h"
 #include "net/client/NetworkConfig.h"
+#include "protocol/core/Account.h"
+#include "protocol/core/Login.h"
 #include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 
-#include "protocol/core/RequestErrorType.h"
+namespace protocol {
+enum class RequestErrorType : std::int32_t;
+}
 
 namespace game {
 

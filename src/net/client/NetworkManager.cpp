@@ -13,6 +13,7 @@
 #include "player/StageManager.h"
 #include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
+#include "protocol/core/MessageType.h"
 #include "shell/UserManager.h"
 
 namespace game {

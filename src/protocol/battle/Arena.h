@@ -4,7 +4,6 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/AD.h"
@@ -80,32 +79,32 @@ struct ArenaInfo {
 };
 
 struct ArenaInfoRequest {
-  static constexpr auto kMessageType = MessageType::kArenaInfoRequest;
+  static constexpr MessageType kMessageType{4001};
   using Result = struct ArenaInfoResult;
 };
 
 struct ArenaInfoResult {
-  static constexpr auto kMessageType = MessageType::kArenaInfoResult;
+  static constexpr MessageType kMessageType{4002};
   List<Ref<ArenaInfo>> ArenaList{};
   List<Ref<ArenaRankingInfo>> RankingList{};
   List<Ref<DeckInfo>> ArenaDeckList{};
 };
 
 struct ArenaMatchingRequest {
-  static constexpr auto kMessageType = MessageType::kArenaMatchingRequest;
+  static constexpr MessageType kMessageType{4003};
   using Result = struct ArenaMatchingResult;
   std::int32_t ArenaID{};
   bool IsRefresh{};
 };
 
 struct ArenaMatchingResult {
-  static constexpr auto kMessageType = MessageType::kArenaMatchingResult;
+  static constexpr MessageType kMessageType{4004};
   List<Ref<ArenaMatchingInfo>> MatchingList{};
   List<Ref<PlayerInfo>> PlayerInfoList{};
 };
 
 struct ArenaStartReqeust {
-  static constexpr auto kMessageType = MessageType::kArenaStartRequest;
+  static constexpr MessageType kMessageType{4005};
   using Result = struct ArenaStartResult;
   std::int32_t ArenaID{};
   Text MatchingUID{};  // UID of the candidate, or PlayUID of the battle to avenge
@@ -115,12 +114,12 @@ struct ArenaStartReqeust {
 };
 
 struct ArenaStartResult {
-  static constexpr auto kMessageType = MessageType::kArenaStartResult;
+  static constexpr MessageType kMessageType{4006};
   List<Ref<PlayLogInfo>> PlayLogs{};
 };
 
 struct ArenaPlayLogRequest {
-  static constexpr auto kMessageType = MessageType::kArenaPlayLogRequest;
+  static constexpr MessageType kMessageType{4007};
   using Result = struct ArenaPlayLogResult;
   std::int32_t ArenaID{};
   std::int32_t Season{};
@@ -129,35 +128,35 @@ struct ArenaPlayLogRequest {
 };
 
 struct ArenaPlayLogResult {
-  static constexpr auto kMessageType = MessageType::kArenaPlayLogResult;
+  static constexpr MessageType kMessageType{4008};
   List<Ref<PlayLogInfo>> PlayLogs{};
 };
 
 struct ArenaTicketBuyRequest {
-  static constexpr auto kMessageType = MessageType::kArenaTicketBuyRequest;
+  static constexpr MessageType kMessageType{4009};
   using Result = struct ArenaTicketBuyResult;
   std::int32_t ArenaID{};
 };
 
 struct ArenaTicketBuyResult {
-  static constexpr auto kMessageType = MessageType::kArenaTicketBuyResult;
+  static constexpr MessageType kMessageType{4010};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct ArenaRankingRequest {
-  static constexpr auto kMessageType = MessageType::kArenaRankingRequest;
+  static constexpr MessageType kMessageType{4011};
   using Result = struct ArenaRankingResult;
   std::int32_t ArenaID{};
 };
 
 struct ArenaRankingResult {
-  static constexpr auto kMessageType = MessageType::kArenaRankingResult;
+  static constexpr MessageType kMessageType{4012};
   List<Ref<ArenaRankingInfo>> RankingList{};
   List<Ref<PlayerInfo>> PlayerInfoList{};
 };
 
 struct ArenaFinishRequest {
-  static constexpr auto kMessageType = MessageType::kArenaFinishRequest;
+  static constexpr MessageType kMessageType{4013};
   using Result = struct ArenaFinishResult;
   List<Ref<PlayLogInfo>> PlayLogs{};
   Text MatchingUID{};
@@ -166,7 +165,7 @@ struct ArenaFinishRequest {
 };
 
 struct ArenaFinishResult {
-  static constexpr auto kMessageType = MessageType::kArenaFinishResult;
+  static constexpr MessageType kMessageType{4014};
   Ref<RewardResultInfo> RewardResult{};
   std::int32_t ScoreChanged{};
   std::int32_t Ranking{};
@@ -175,24 +174,24 @@ struct ArenaFinishResult {
 };
 
 struct ArenaGlobalWinnerRequest {
-  static constexpr auto kMessageType = MessageType::kArenaGlobalWinnerRequest;
+  static constexpr MessageType kMessageType{4015};
   using Result = struct ArenaGlobalWinnerResult;
 };
 
 struct ArenaGlobalWinnerResult {
-  static constexpr auto kMessageType = MessageType::kArenaGlobalWinnerResult;
+  static constexpr MessageType kMessageType{4016};
   List<Ref<PlayerInfo>> PlayerInfoList{};
 };
 
 struct ArenaFreeTicketByADRequest {
-  static constexpr auto kMessageType = MessageType::kArenaFreeTicketByADRequest;
+  static constexpr MessageType kMessageType{4017};
   using Result = struct ArenaFreeTicketByADResult;
   std::int32_t ArenaID{};
   protocol::ADType ADType{};
 };
 
 struct ArenaFreeTicketByADResult {
-  static constexpr auto kMessageType = MessageType::kArenaFreeTicketByADResult;
+  static constexpr MessageType kMessageType{4018};
 };
 
 }  // namespace protocol

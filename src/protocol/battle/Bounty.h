@@ -3,7 +3,6 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -21,7 +20,7 @@ struct BountyInfo {
 };
 
 struct BountyStartReqeust {
-  static constexpr auto kMessageType = MessageType::kBountyStartRequest;
+  static constexpr MessageType kMessageType{1701};
   using Result = struct BountyStartResult;
   std::int32_t BountyID{};
   std::int32_t Stage{};
@@ -29,29 +28,29 @@ struct BountyStartReqeust {
 };
 
 struct BountyStartResult {
-  static constexpr auto kMessageType = MessageType::kBountyStartResult;
+  static constexpr MessageType kMessageType{1702};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct BountyFinishRequest {
-  static constexpr auto kMessageType = MessageType::kBountyFinishRequest;
+  static constexpr MessageType kMessageType{1703};
   using Result = struct BountyFinishResult;
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct BountyFinishResult {
-  static constexpr auto kMessageType = MessageType::kBountyFinishResult;
+  static constexpr MessageType kMessageType{1704};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct BountyBuyTicketRequest {
-  static constexpr auto kMessageType = MessageType::kBountyBuyTicketRequest;
+  static constexpr MessageType kMessageType{1705};
   using Result = struct BountyBuyTicketResult;
   bool isAD{};
 };
 
 struct BountyBuyTicketResult {
-  static constexpr auto kMessageType = MessageType::kBountyBuyTicketResult;
+  static constexpr MessageType kMessageType{1706};
 };
 
 }  // namespace protocol

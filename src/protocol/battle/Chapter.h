@@ -3,14 +3,13 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
 
 struct ChapterStartReqeust {
-  static constexpr auto kMessageType = MessageType::kChapterStartRequest;
+  static constexpr MessageType kMessageType{801};
   using Result = struct ChapterStartResult;
   std::int32_t Chapter{};
   std::int32_t Stage{};
@@ -19,65 +18,65 @@ struct ChapterStartReqeust {
 };
 
 struct ChapterStartResult {
-  static constexpr auto kMessageType = MessageType::kChapterStartResult;
+  static constexpr MessageType kMessageType{802};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct ChapterFinishRequest {
-  static constexpr auto kMessageType = MessageType::kChapterFinishRequest;
+  static constexpr MessageType kMessageType{803};
   using Result = struct ChapterFinishResult;
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct ChapterFinishResult {
-  static constexpr auto kMessageType = MessageType::kChapterFinishResult;
+  static constexpr MessageType kMessageType{804};
   Ref<RewardResultInfo> RewardResult{};
   List<Ref<RewardResultInfo>> LevelUpRewardResultList{};
 };
 
 struct ChapterPlayStatusRequest {
-  static constexpr auto kMessageType = MessageType::kChapterPlayStatusRequest;
+  static constexpr MessageType kMessageType{805};
   using Result = struct ChapterPlayStatusResult;
   std::int32_t Chapter{};
 };
 
 struct ChapterPlayStatusResult {
-  static constexpr auto kMessageType = MessageType::kChapterPlayStatusResult;
+  static constexpr MessageType kMessageType{806};
   List<Ref<PlayerInfo>> PlayInfoList{};
 };
 
 struct ChapterAutoBattleRewardRequest {
-  static constexpr auto kMessageType = MessageType::kChapterAutoBattleRewardRequest;
+  static constexpr MessageType kMessageType{807};
   using Result = struct ChapterAutoBattleRewardResult;
   bool IsQuick{};
 };
 
 struct ChapterAutoBattleRewardResult {
-  static constexpr auto kMessageType = MessageType::kChapterAutoBattleRewardResult;
+  static constexpr MessageType kMessageType{808};
   Ref<RewardResultInfo> RewardResult{};
   List<Ref<RewardResultInfo>> LevelUpRewardResultList{};
 };
 
 struct ChapterPlayLogRequest {
-  static constexpr auto kMessageType = MessageType::kChapterPlayLogRequest;
+  static constexpr MessageType kMessageType{809};
   using Result = struct ChapterPlayLogResult;
   std::int32_t Chapter{};
   std::int32_t Stage{};
 };
 
 struct ChapterPlayLogResult {
-  static constexpr auto kMessageType = MessageType::kChapterPlayLogResult;
+  static constexpr MessageType kMessageType{810};
   List<Ref<PlayLogInfo>> PlayLogList{};
 };
 
 struct ChapterMultiPartyFinishRequest {
-  static constexpr auto kMessageType = MessageType::kChapterMultiPartyFinishRequest;
+  static constexpr MessageType kMessageType{811};
   using Result = struct ChapterMultiPartyFinishResult;
   List<Ref<PlayLogInfo>> PlayLogList{};
 };
 
 struct ChapterMultiPartyFinishResult {
-  static constexpr auto kMessageType = MessageType::kChapterMultiPartyFinishResult;
+  static constexpr MessageType kMessageType{812};
   Ref<RewardResultInfo> RewardResult{};
   List<Ref<RewardResultInfo>> LevelUpRewardResultList{};
 };

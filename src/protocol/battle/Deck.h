@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 
 namespace protocol {
 
@@ -59,24 +58,24 @@ struct DeckInfo {
 };
 
 struct DeckSaveRequest {
-  static constexpr auto kMessageType = MessageType::kDeckSaveRequest;
+  static constexpr MessageType kMessageType{901};
   using Result = struct DeckSaveResult;
   List<Ref<DeckInfo>> Decks{};
 };
 
 struct DeckSaveResult {
-  static constexpr auto kMessageType = MessageType::kDeckSaveResult;
+  static constexpr MessageType kMessageType{902};
   List<Ref<DeckInfo>> Decks{};
 };
 
 struct DeckUnlockRequest {
-  static constexpr auto kMessageType = MessageType::kDeckUnlockRequest;
+  static constexpr MessageType kMessageType{903};
   using Result = struct DeckUnlockResult;
   DeckType Type{};
 };
 
 struct DeckUnlockResult {
-  static constexpr auto kMessageType = MessageType::kDeckUnlockResult;
+  static constexpr MessageType kMessageType{904};
 };
 
 }  // namespace protocol

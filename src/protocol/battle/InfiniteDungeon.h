@@ -4,7 +4,6 @@
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/InstanceDungeon.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -23,7 +22,7 @@ struct InfiniteDungeonInfo {
 };
 
 struct InfiniteDungeonStartReqeust {
-  static constexpr auto kMessageType = MessageType::kInfiniteDungeonStartRequest;
+  static constexpr MessageType kMessageType{2001};
   using Result = struct InfiniteDungeonStartResult;
   std::int32_t InfiniteDungeonID{};
   std::int32_t Stage{};
@@ -31,18 +30,18 @@ struct InfiniteDungeonStartReqeust {
 };
 
 struct InfiniteDungeonStartResult {
-  static constexpr auto kMessageType = MessageType::kInfiniteDungeonStartResult;
+  static constexpr MessageType kMessageType{2002};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct InfiniteDungeonFinishRequest {
-  static constexpr auto kMessageType = MessageType::kInfiniteDungeonFinishRequest;
+  static constexpr MessageType kMessageType{2003};
   using Result = struct InfiniteDungeonFinishResult;
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct InfiniteDungeonFinishResult {
-  static constexpr auto kMessageType = MessageType::kInfiniteDungeonFinishResult;
+  static constexpr MessageType kMessageType{2004};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -4,7 +4,6 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -77,7 +76,7 @@ struct InstanceDungeonInfo {
 };
 
 struct InstanceDungeonStartReqeust {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonStartRequest;
+  static constexpr MessageType kMessageType{3001};
   using Result = struct InstanceDungeonStartResult;
   std::int32_t InstanceDungeonID{};
   std::int32_t Stage{};
@@ -85,38 +84,38 @@ struct InstanceDungeonStartReqeust {
 };
 
 struct InstanceDungeonStartResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonStartResult;
+  static constexpr MessageType kMessageType{3002};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct InstanceDungeonFinishRequest {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonFinishRequest;
+  static constexpr MessageType kMessageType{3003};
   using Result = struct InstanceDungeonFinishResult;
   Ref<PlayLogInfo> PlayLog{};
   List<Ref<InstanceCharacterPlayInfo>> InstanceCharacterPlayList{};
 };
 
 struct InstanceDungeonFinishResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonFinishResult;
+  static constexpr MessageType kMessageType{3004};
   Ref<RewardResultInfo> RewardResult{};
   List<Ref<InstanceCharacterInfo>> CampCharacterSelectList{};
   List<Ref<InstanceItemnInfo>> InstanceItemSelectList{};
 };
 
 struct InstanceDungeonRewardRequest {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonRewardRequest;
+  static constexpr MessageType kMessageType{3005};
   using Result = struct InstanceDungeonRewardResult;
   std::int32_t InstanceDungeonID{};
   std::int32_t Stage{};
 };
 
 struct InstanceDungeonRewardResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonRewardResult;
+  static constexpr MessageType kMessageType{3006};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct InstanceDungeonSelectItemRequest {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonSelectItemRequest;
+  static constexpr MessageType kMessageType{3007};
   using Result = struct InstanceDungeonSelectItemResult;
   std::int32_t InstanceDungeonID{};
   std::int32_t Stage{};
@@ -124,12 +123,12 @@ struct InstanceDungeonSelectItemRequest {
 };
 
 struct InstanceDungeonSelectItemResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonSelectItemResult;
+  static constexpr MessageType kMessageType{3008};
   List<Ref<InstanceCharacterPlayInfo>> AffectedCharacterList{};
 };
 
 struct InstanceDungeonSelectCharacterRequest {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonSelectCharacterRequest;
+  static constexpr MessageType kMessageType{3009};
   using Result = struct InstanceDungeonSelectCharacterResult;
   std::int32_t InstanceDungeonID{};
   std::int32_t Stage{};
@@ -137,17 +136,17 @@ struct InstanceDungeonSelectCharacterRequest {
 };
 
 struct InstanceDungeonSelectCharacterResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonSelectCharacterResult;
+  static constexpr MessageType kMessageType{3010};
 };
 
 struct InstanceDungeonReviveCharacterRequest {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonReviveCharacterRequest;
+  static constexpr MessageType kMessageType{3011};
   using Result = struct InstanceDungeonReviveCharacterResult;
   std::int32_t InstanceDungeonID{};
 };
 
 struct InstanceDungeonReviveCharacterResult {
-  static constexpr auto kMessageType = MessageType::kInstanceDungeonReviveCharacterResult;
+  static constexpr MessageType kMessageType{3012};
   List<Ref<InstanceCharacterPlayInfo>> AffectedCharacterList{};
 };
 

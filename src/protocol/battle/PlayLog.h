@@ -3,7 +3,6 @@
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/Encyclopedia.h"
@@ -71,26 +70,26 @@ struct ValidationLogInfo {
 };
 
 struct PlayLogRequest {
-  static constexpr auto kMessageType = MessageType::kPlayLogRequest;
+  static constexpr MessageType kMessageType{2801};
   using Result = struct PlayLogResult;
   PlayType Type{};
   std::int32_t Stage{};
 };
 
 struct PlayLogResult {
-  static constexpr auto kMessageType = MessageType::kPlayLogResult;
+  static constexpr MessageType kMessageType{2802};
   List<Ref<PlayLogInfo>> PlayLogList{};
   List<Ref<PlayerInfo>> PlayerInfoList{};
 };
 
 struct PlayLogValidateRequest {
-  static constexpr auto kMessageType = MessageType::kPlayLogValidateRequest;
+  static constexpr MessageType kMessageType{2803};
   using Result = struct PlayLogValidateResult;
   Text UID{};
 };
 
 struct PlayLogValidateResult {
-  static constexpr auto kMessageType = MessageType::kPlayLogValidateResult;
+  static constexpr MessageType kMessageType{2804};
   Ref<PlayLogInfo> PlayLog{};
 };
 

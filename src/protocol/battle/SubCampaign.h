@@ -3,7 +3,6 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -20,7 +19,7 @@ struct SubCampaignChapterInfo {
 };
 
 struct SubCampaignChapterStartReqeust {
-  static constexpr auto kMessageType = MessageType::kSubCampaignChapterStartRequest;
+  static constexpr MessageType kMessageType{1901};
   using Result = struct SubCampaignChapterStartResult;
   std::int32_t SubCampaignChapterID{};
   std::int32_t Stage{};
@@ -28,30 +27,30 @@ struct SubCampaignChapterStartReqeust {
 };
 
 struct SubCampaignChapterStartResult {
-  static constexpr auto kMessageType = MessageType::kSubCampaignChapterStartResult;
+  static constexpr MessageType kMessageType{1902};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct SubCampaignChapterFinishRequest {
-  static constexpr auto kMessageType = MessageType::kSubCampaignChapterFinishRequest;
+  static constexpr MessageType kMessageType{1903};
   using Result = struct SubCampaignChapterFinishResult;
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct SubCampaignChapterFinishResult {
-  static constexpr auto kMessageType = MessageType::kSubCampaignChapterFinishResult;
+  static constexpr MessageType kMessageType{1904};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct SubCampaignClaimStarCollectRewardRequest {
-  static constexpr auto kMessageType = MessageType::kSubCampaignClaimStarCollectRewardReqeust;
+  static constexpr MessageType kMessageType{1905};
   using Result = struct SubCampaignClaimStarCollectRewardResult;
   std::int32_t SubCampaignChapterID{};
   std::int32_t RewardTier{};
 };
 
 struct SubCampaignClaimStarCollectRewardResult {
-  static constexpr auto kMessageType = MessageType::kSubCampaignClaimStarCollectRewardResult;
+  static constexpr MessageType kMessageType{1906};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -2,13 +2,12 @@
 
 #include "protocol/Types.h"
 #include "protocol/core/Envelope.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Platform.h"
 
 namespace protocol {
 
 struct UserJoinRequestMessage {
-  static constexpr auto kMessageType = MessageType::kUserJoinRequest;
+  static constexpr MessageType kMessageType{101};
   using Result = struct UserJoinResultMessage;
   Text Id{};
   Text Password{};
@@ -22,11 +21,11 @@ struct UserJoinRequestMessage {
 };
 
 struct UserJoinResultMessage {
-  static constexpr auto kMessageType = MessageType::kUserJoinResult;
+  static constexpr MessageType kMessageType{102};
 };
 
 struct UserReloginRequestMessage {
-  static constexpr auto kMessageType = MessageType::kUserReloginRequest;
+  static constexpr MessageType kMessageType{105};
   using Result = struct UserReloginResultMessage;
   Text ID{};
   Text Password{};
@@ -34,12 +33,12 @@ struct UserReloginRequestMessage {
 };
 
 struct UserReloginResultMessage {
-  static constexpr auto kMessageType = MessageType::kUserReloginResult;
+  static constexpr MessageType kMessageType{106};
   Text SessionKey{};
 };
 
 struct UserSetProfileRequestMessage {
-  static constexpr auto kMessageType = MessageType::kUserSetProfileRequest;
+  static constexpr MessageType kMessageType{107};
   using Result = struct UserSetProfileResultMessage;
   Text Nickname{};
   Text ProfileImage{};
@@ -47,71 +46,71 @@ struct UserSetProfileRequestMessage {
 };
 
 struct UserSetProfileResultMessage {
-  static constexpr auto kMessageType = MessageType::kUserSetProfileResult;
+  static constexpr MessageType kMessageType{108};
 };
 
 struct UserDeleteRequestMessage {
-  static constexpr auto kMessageType = MessageType::kUserDeleteRequest;
+  static constexpr MessageType kMessageType{109};
   using Result = struct UserDeleteResultMessage;
 };
 
 struct UserDeleteResultMessage {
-  static constexpr auto kMessageType = MessageType::kUserDeleteResult;
+  static constexpr MessageType kMessageType{110};
 };
 
 struct PlatformJoinRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformJoinRequest;
+  static constexpr MessageType kMessageType{505};
   using Result = struct PlatformJoinResultMessage;
   Ref<protocol::PlatformInfo> PlatformInfo{};
   bool IsOverwrite{};
 };
 
 struct PlatformJoinResultMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformJoinResult;
+  static constexpr MessageType kMessageType{506};
 };
 
 struct PlatformLoadAccountRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformLoadAccountRequest;
+  static constexpr MessageType kMessageType{513};
   using Result = struct PlatformLoadAccountResultMessage;
   Ref<protocol::PlatformInfo> PlatformInfo{};
 };
 
 struct PlatformLoadAccountResultMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformLoadAccountResult;
+  static constexpr MessageType kMessageType{514};
   Text ID{};
   Text Password{};
   std::int32_t ServerIndex{};
 };
 
 struct PlatformSignOutRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformSignOutRequest;
+  static constexpr MessageType kMessageType{515};
   using Result = struct PlatformSignOutResultMessage;
   Ref<protocol::PlatformInfo> PlatformInfo{};
 };
 
 struct PlatformSignOutResultMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformSignOutResult;
+  static constexpr MessageType kMessageType{516};
 };
 
 struct PlatformChangeRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformChangeRequest;
+  static constexpr MessageType kMessageType{521};
   using Result = struct PlatformChangeResultMessage;
   Ref<protocol::PlatformInfo> PlatformInfo{};
   Ref<AuthenticationUserInfo> BaseAuthInfo{};
 };
 
 struct PlatformChangeResultMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformChangeResult;
+  static constexpr MessageType kMessageType{522};
 };
 
 struct PlatformCheckRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformCheckRequest;
+  static constexpr MessageType kMessageType{523};
   using Result = struct PlatformCheckResultMessage;
   Ref<protocol::PlatformInfo> PlatformInfo{};
 };
 
 struct PlatformCheckResultMessage {
-  static constexpr auto kMessageType = MessageType::kPlatformCheckResult;
+  static constexpr MessageType kMessageType{524};
   bool IsExists{};
   std::int32_t LastStage{};
   std::int32_t Gold{};

@@ -1,6 +1,7 @@
 #include "protocol/Core.h"
 #include "protocol/TypeList.h"
 #include "protocol/Wire.h"
+#include "protocol/core/MessageType.h"
 
 namespace protocol {
 

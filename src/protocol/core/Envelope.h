@@ -3,7 +3,6 @@
 #include "protocol/Codec.h"
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Platform.h"
 #include "protocol/core/RequestErrorType.h"
 #include "protocol/growth/Mission.h"

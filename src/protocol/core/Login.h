@@ -7,7 +7,6 @@
 #include "protocol/battle/InstanceDungeon.h"
 #include "protocol/battle/PlayLog.h"
 #include "protocol/battle/SubCampaign.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Option.h"
 #include "protocol/core/Platform.h"
 #include "protocol/core/Records.h"
@@ -28,7 +27,7 @@
 namespace protocol {
 
 struct UserLoginRequestMessage {
-  static constexpr auto kMessageType = MessageType::kUserLoginRequest;
+  static constexpr MessageType kMessageType{103};
   using Result = struct UserLoginResultMessage;
   Text ID{};
   Text Password{};
@@ -41,7 +40,7 @@ struct UserLoginRequestMessage {
 };
 
 struct UserLoginResultMessage {
-  static constexpr auto kMessageType = MessageType::kUserLoginResult;
+  static constexpr MessageType kMessageType{104};
   Text UID{};
   PlatformType Platform{};
   Text SessionKey{};

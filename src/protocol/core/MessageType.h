@@ -1,298 +1,306 @@
 #pragma once
 
+#include "protocol/Battle.h"
+#include "protocol/Codec.h"
+#include "protocol/Core.h"
 #include "protocol/Enum.h"
+#include "protocol/Growth.h"
 
 namespace protocol {
 
+template <Message M>
+inline constexpr auto kNumber = static_cast<std::int32_t>(M::kMessageType);
+
+// The names of all message numbers. A number stands beside its message; those without a message here stand in this list.
 // The request and the result of dismantling equipment share their number.
-#define MESSAGE_TYPE_MEMBERS(MEMBER)                      \
-  MEMBER(kInvalid, 0)                                     \
-  /* Account */                                           \
-  MEMBER(kUserJoinRequest, 101)                           \
-  MEMBER(kUserJoinResult, 102)                            \
-  MEMBER(kUserLoginRequest, 103)                          \
-  MEMBER(kUserLoginResult, 104)                           \
-  MEMBER(kUserReloginRequest, 105)                        \
-  MEMBER(kUserReloginResult, 106)                         \
-  MEMBER(kUserSetProfileRequest, 107)                     \
-  MEMBER(kUserSetProfileResult, 108)                      \
-  MEMBER(kUserDeleteRequest, 109)                         \
-  MEMBER(kUserDeleteResult, 110)                          \
-  /* Characters */                                        \
-  MEMBER(kCharacterLevelUpRequest, 301)                   \
-  MEMBER(kCharacterLevelUpResult, 302)                    \
-  MEMBER(kCharacterStrengthenRequest, 303)                \
-  MEMBER(kCharacterStrengthenResult, 304)                 \
-  MEMBER(kCharacterDismantleRequest, 305)                 \
-  MEMBER(kCharacterDismantleResult, 306)                  \
-  MEMBER(kCharacterInvenIncreaseRequest, 307)             \
-  MEMBER(kCharacterInvenIncreaseResult, 308)              \
-  MEMBER(kCharacterResetRequest, 309)                     \
-  MEMBER(kCharacterResetResult, 310)                      \
-  MEMBER(kCharacterRevertRequest, 311)                    \
-  MEMBER(kCharacterRevertResult, 312)                     \
-  /* Equipment */                                         \
-  MEMBER(kEquipmentEquipRequest, 401)                     \
-  MEMBER(kEquipmentEquipResult, 402)                      \
-  MEMBER(kEquipmentStrengthenRequest, 403)                \
-  MEMBER(kEquipmentStrengthenResult, 404)                 \
-  MEMBER(kEquipmentDismantleRequest, 405)                 \
-  MEMBER(kEquipmentDismantleResult, 405)                  \
-  /* Sign-in platforms */                                 \
-  MEMBER(kPlatformJoinRequest, 505)                       \
-  MEMBER(kPlatformJoinResult, 506)                        \
-  MEMBER(kPlatformFriendInfoRequest, 509)                 \
-  MEMBER(kPlatformFriendsInfoResult, 510)                 \
-  MEMBER(kPlatformLoadAccountRequest, 513)                \
-  MEMBER(kPlatformLoadAccountResult, 514)                 \
-  MEMBER(kPlatformSignOutRequest, 515)                    \
-  MEMBER(kPlatformSignOutResult, 516)                     \
-  MEMBER(kPlatformSendLifeRequest, 517)                   \
-  MEMBER(kPlatformSendLifeResult, 518)                    \
-  MEMBER(kPlatformInviteRequest, 519)                     \
-  MEMBER(kPlatformInviteResult, 520)                      \
-  MEMBER(kPlatformChangeRequest, 521)                     \
-  MEMBER(kPlatformChangeResult, 522)                      \
-  MEMBER(kPlatformCheckRequest, 523)                      \
-  MEMBER(kPlatformCheckResult, 524)                       \
-  /* Mail */                                              \
-  MEMBER(kPostReceiveRequest, 607)                        \
-  MEMBER(kPostReceiveResult, 608)                         \
-  MEMBER(kPostDataRequest, 609)                           \
-  MEMBER(kPostDataResult, 610)                            \
-  MEMBER(kPostRemoveRequest, 611)                         \
-  MEMBER(kPostRemoveResult, 612)                          \
-  /* Options */                                           \
-  MEMBER(kOptionSettingRequest, 701)                      \
-  MEMBER(kOptionSettingResult, 702)                       \
-  /* Campaign chapters */                                 \
-  MEMBER(kChapterStartRequest, 801)                       \
-  MEMBER(kChapterStartResult, 802)                        \
-  MEMBER(kChapterFinishRequest, 803)                      \
-  MEMBER(kChapterFinishResult, 804)                       \
-  MEMBER(kChapterPlayStatusRequest, 805)                  \
-  MEMBER(kChapterPlayStatusResult, 806)                   \
-  MEMBER(kChapterAutoBattleRewardRequest, 807)            \
-  MEMBER(kChapterAutoBattleRewardResult, 808)             \
-  MEMBER(kChapterPlayLogRequest, 809)                     \
-  MEMBER(kChapterPlayLogResult, 810)                      \
-  MEMBER(kChapterMultiPartyFinishRequest, 811)            \
-  MEMBER(kChapterMultiPartyFinishResult, 812)             \
-  /* Parties */                                           \
-  MEMBER(kDeckSaveRequest, 901)                           \
-  MEMBER(kDeckSaveResult, 902)                            \
-  MEMBER(kDeckUnlockRequest, 903)                         \
-  MEMBER(kDeckUnlockResult, 904)                          \
-  /* Character shop */                                    \
-  MEMBER(kCharacterShopInfoRequest, 1001)                 \
-  MEMBER(kCharacterShopInfoResult, 1002)                  \
-  MEMBER(kCharacterShopBuyRequest, 1003)                  \
-  MEMBER(kCharacterShopBuyResult, 1004)                   \
-  MEMBER(kCharacterShopMileageRewardRequest, 1005)        \
-  MEMBER(kCharacterShopMileageRewardResult, 1006)         \
-  /* Item shop */                                         \
-  MEMBER(kShopInfoRequest, 1101)                          \
-  MEMBER(kShopInfoResult, 1102)                           \
-  MEMBER(kShopBuyRequest, 1103)                           \
-  MEMBER(kShopBuyResult, 1104)                            \
-  /* Mileage */                                           \
-  MEMBER(kMileageRewardReqeust, 1201)                     \
-  MEMBER(kMileageRewardResult, 1202)                      \
-  /* Training */                                          \
-  MEMBER(kTrainingSlotBuyRequest, 1301)                   \
-  MEMBER(kTrainingSlotBuyResult, 1302)                    \
-  MEMBER(kTrainingSlotUpdateRequest, 1303)                \
-  MEMBER(kTrainingSlotUpdateResult, 1304)                 \
-  /* Facilities */                                        \
-  MEMBER(kFacilityLevelUpRequest, 1401)                   \
-  MEMBER(kFacilityLevelUpResult, 1402)                    \
-  MEMBER(kFacilityPerkLevelUpRequest, 1403)               \
-  MEMBER(kFacilityPerkLevelUpResult, 1404)                \
-  /* Dispatch */                                          \
-  MEMBER(kDispatchInfoRequest, 1501)                      \
-  MEMBER(kDispatchInfoResult, 1502)                       \
-  MEMBER(kDispatchStartRequest, 1503)                     \
-  MEMBER(kDispatchStartResult, 1504)                      \
-  MEMBER(kDispatchFinishRequest, 1505)                    \
-  MEMBER(kDispatchFinishResult, 1506)                     \
-  /* Friends */                                           \
-  MEMBER(kFriendSearchReqeust, 1601)                      \
-  MEMBER(kFriendSearchResult, 1602)                       \
-  MEMBER(kFriendAddRequest, 1603)                         \
-  MEMBER(kFriendAddResult, 1604)                          \
-  MEMBER(kFriendAcceptRequest, 1605)                      \
-  MEMBER(kFriendAcceptResult, 1606)                       \
-  MEMBER(kFriendListRequest, 1607)                        \
-  MEMBER(kFriendListResult, 1608)                         \
-  MEMBER(kFriendAddRequestListRequest, 1609)              \
-  MEMBER(kFriendAddRequestListResult, 1610)               \
-  MEMBER(kFriendRemoveRequest, 1611)                      \
-  MEMBER(kFriendRemoveResult, 1612)                       \
-  MEMBER(kFriendRecommendRequest, 1613)                   \
-  MEMBER(kFriendRecommendResult, 1614)                    \
-  MEMBER(kFriendSendLifeRequest, 1615)                    \
-  MEMBER(kFriendSendLifeResult, 1616)                     \
-  MEMBER(kFriendReceiveLifeRequest, 1617)                 \
-  MEMBER(kFriendReceiveLifeResult, 1618)                  \
-  /* Bounty */                                            \
-  MEMBER(kBountyStartRequest, 1701)                       \
-  MEMBER(kBountyStartResult, 1702)                        \
-  MEMBER(kBountyFinishRequest, 1703)                      \
-  MEMBER(kBountyFinishResult, 1704)                       \
-  MEMBER(kBountyBuyTicketRequest, 1705)                   \
-  MEMBER(kBountyBuyTicketResult, 1706)                    \
-  /* Encyclopedia */                                      \
-  MEMBER(kEncyclopediaRewardRequest, 1801)                \
-  MEMBER(kEncyclopediaRewardResult, 1802)                 \
-  /* Side-story chapters */                               \
-  MEMBER(kSubCampaignChapterStartRequest, 1901)           \
-  MEMBER(kSubCampaignChapterStartResult, 1902)            \
-  MEMBER(kSubCampaignChapterFinishRequest, 1903)          \
-  MEMBER(kSubCampaignChapterFinishResult, 1904)           \
-  MEMBER(kSubCampaignClaimStarCollectRewardReqeust, 1905) \
-  MEMBER(kSubCampaignClaimStarCollectRewardResult, 1906)  \
-  /* Endless tower */                                     \
-  MEMBER(kInfiniteDungeonStartRequest, 2001)              \
-  MEMBER(kInfiniteDungeonStartResult, 2002)               \
-  MEMBER(kInfiniteDungeonFinishRequest, 2003)             \
-  MEMBER(kInfiniteDungeonFinishResult, 2004)              \
-  /* Missions */                                          \
-  MEMBER(kMissionRewardRequest, 2101)                     \
-  MEMBER(kMissionRewardResult, 2102)                      \
-  MEMBER(kMissionProgressRewardRequest, 2103)             \
-  MEMBER(kMissionProgressRewardResult, 2104)              \
-  /* Rankings */                                          \
-  MEMBER(kRankingFirstAchieveListRequest, 2201)           \
-  MEMBER(kRankingFirstAchieveListResult, 2202)            \
-  MEMBER(kRankingRewardRequest, 2203)                     \
-  MEMBER(kRankingRewardResult, 2204)                      \
-  MEMBER(kRankingListRequest, 2205)                       \
-  MEMBER(kRankingListResult, 2206)                        \
-  /* Attendance */                                        \
-  MEMBER(kAttendanceRewardRequest, 2301)                  \
-  MEMBER(kAttendanceRewardResult, 2302)                   \
-  /* Passes */                                            \
-  MEMBER(kPassRewardRequest, 2401)                        \
-  MEMBER(kPassRewardResult, 2402)                         \
-  /* Level-sync centre */                                 \
-  MEMBER(kSyncCenterSyncRequest, 2501)                    \
-  MEMBER(kSyncCenterSyncResult, 2502)                     \
-  MEMBER(kSyncCenterSlotUnlockRequest, 2503)              \
-  MEMBER(kSyncCenterSlotUnlockResult, 2504)               \
-  MEMBER(kSyncCenterSlotDelayRemoveRequest, 2505)         \
-  MEMBER(kSyncCenterSlotDelayRemoveResult, 2506)          \
-  MEMBER(kSyncCenterLevelUpRequest, 2507)                 \
-  MEMBER(kSyncCenterLevelUpResult, 2508)                  \
-  MEMBER(kSyncCenterUnlockLevelLimitRequest, 2509)        \
-  MEMBER(kSyncCenterUnlockLevelLimitResult, 2510)         \
-  /* Items */                                             \
-  MEMBER(kItemUseRequest, 2601)                           \
-  MEMBER(kItemUseResult, 2602)                            \
-  /* Player information */                                \
-  MEMBER(kPlayerInfoRequest, 2701)                        \
-  MEMBER(kPlayerInfoResult, 2702)                         \
-  /* Play logs */                                         \
-  MEMBER(kPlayLogRequest, 2801)                           \
-  MEMBER(kPlayLogResult, 2802)                            \
-  MEMBER(kPlayLogValidateRequest, 2803)                   \
-  MEMBER(kPlayLogValidateResult, 2804)                    \
-  /* Events */                                            \
-  MEMBER(kEventRewardRequest, 2901)                       \
-  MEMBER(kEventRewardResult, 2902)                        \
-  /* Instance dungeons */                                 \
-  MEMBER(kInstanceDungeonStartRequest, 3001)              \
-  MEMBER(kInstanceDungeonStartResult, 3002)               \
-  MEMBER(kInstanceDungeonFinishRequest, 3003)             \
-  MEMBER(kInstanceDungeonFinishResult, 3004)              \
-  MEMBER(kInstanceDungeonRewardRequest, 3005)             \
-  MEMBER(kInstanceDungeonRewardResult, 3006)              \
-  MEMBER(kInstanceDungeonSelectItemRequest, 3007)         \
-  MEMBER(kInstanceDungeonSelectItemResult, 3008)          \
-  MEMBER(kInstanceDungeonSelectCharacterRequest, 3009)    \
-  MEMBER(kInstanceDungeonSelectCharacterResult, 3010)     \
-  MEMBER(kInstanceDungeonReviveCharacterRequest, 3011)    \
-  MEMBER(kInstanceDungeonReviveCharacterResult, 3012)     \
-  /* Arena */                                             \
-  MEMBER(kArenaInfoRequest, 4001)                         \
-  MEMBER(kArenaInfoResult, 4002)                          \
-  MEMBER(kArenaMatchingRequest, 4003)                     \
-  MEMBER(kArenaMatchingResult, 4004)                      \
-  MEMBER(kArenaStartRequest, 4005)                        \
-  MEMBER(kArenaStartResult, 4006)                         \
-  MEMBER(kArenaPlayLogRequest, 4007)                      \
-  MEMBER(kArenaPlayLogResult, 4008)                       \
-  MEMBER(kArenaTicketBuyRequest, 4009)                    \
-  MEMBER(kArenaTicketBuyResult, 4010)                     \
-  MEMBER(kArenaRankingRequest, 4011)                      \
-  MEMBER(kArenaRankingResult, 4012)                       \
-  MEMBER(kArenaFinishRequest, 4013)                       \
-  MEMBER(kArenaFinishResult, 4014)                        \
-  MEMBER(kArenaGlobalWinnerRequest, 4015)                 \
-  MEMBER(kArenaGlobalWinnerResult, 4016)                  \
-  MEMBER(kArenaFreeTicketByADRequest, 4017)               \
-  MEMBER(kArenaFreeTicketByADResult, 4018)                \
-  /* Guild */                                             \
-  MEMBER(kGuildUserInfoRequest, 5001)                     \
-  MEMBER(kGuildUserInfoResult, 5002)                      \
-  MEMBER(kGuildInfoRequest, 5003)                         \
-  MEMBER(kGuildInfoResult, 5004)                          \
-  MEMBER(kGuildCreateRequest, 5005)                       \
-  MEMBER(kGuildCreateResult, 5006)                        \
-  MEMBER(kGuildRecommendRequest, 5007)                    \
-  MEMBER(kGuildRecommendResult, 5008)                     \
-  MEMBER(kGuildUserInfoListRequest, 5009)                 \
-  MEMBER(kGuildUserInfoListResult, 5010)                  \
-  MEMBER(kGuildSearchRequest, 5011)                       \
-  MEMBER(kGuildSearchResult, 5012)                        \
-  MEMBER(kGuildJoinRequest, 5013)                         \
-  MEMBER(kGuildJoinResult, 5014)                          \
-  MEMBER(kGuildJoinUserListRequest, 5015)                 \
-  MEMBER(kGuildJoinUserListResult, 5016)                  \
-  MEMBER(kGuildJoinAcceptRequest, 5017)                   \
-  MEMBER(kGuildJoinAcceptResult, 5018)                    \
-  MEMBER(kGuildInfoChangeRequest, 5019)                   \
-  MEMBER(kGuildInfoChangeResult, 5020)                    \
-  MEMBER(kGuildLeaveRequest, 5021)                        \
-  MEMBER(kGuildLeaveResult, 5022)                         \
-  MEMBER(kGuildLeaderDelegateRequest, 5023)               \
-  MEMBER(kGuildLeaderDelegateResult, 5024)                \
-  MEMBER(kGuildElderAppointRequest, 5025)                 \
-  MEMBER(kGuildElderAppointResult, 5026)                  \
-  MEMBER(kGuildUserKickRequest, 5027)                     \
-  MEMBER(kGuildUserKickResult, 5028)                      \
-  MEMBER(kGuildSendPostRequest, 5029)                     \
-  MEMBER(kGuildSendPostResult, 5030)                      \
-  MEMBER(kGuildHuntListRequest, 5031)                     \
-  MEMBER(kGuildHuntListResult, 5032)                      \
-  MEMBER(kGuildHuntStartRequest, 5033)                    \
-  MEMBER(kGuildHuntStartResult, 5034)                     \
-  MEMBER(kGuildHuntFinishRequest, 5035)                   \
-  MEMBER(kGuildHuntFinishResult, 5036)                    \
-  MEMBER(kGuildHuntRankingRequest, 5037)                  \
-  MEMBER(kGuildHuntRankingResult, 5038)                   \
-  MEMBER(kGuildHuntUserRankingRequest, 5039)              \
-  MEMBER(kGuildHuntUserRankingResult, 5040)               \
-  MEMBER(kGuildHuntBestUserRequest, 5041)                 \
-  MEMBER(kGuildHuntBestUserResult, 5042)                  \
-  MEMBER(kGuildHuntPlayLogRequest, 5043)                  \
-  MEMBER(kGuildHuntPlayLogResult, 5044)                   \
-  MEMBER(kGuildHuntInfoRequest, 5045)                     \
-  MEMBER(kGuildHuntInfoResult, 5046)                      \
-  MEMBER(kGuildMessageBoardListRequest, 5100)             \
-  MEMBER(kGuildMessageBoardListResult, 5101)              \
-  MEMBER(kGuildAddMessageRequest, 5200)                   \
-  MEMBER(kGuildAddMessageResult, 5201)                    \
-  MEMBER(kGuildDisbandRequest, 5300)                      \
-  MEMBER(kGuildDisbandResult, 5301)                       \
-  /* Coupons */                                           \
-  MEMBER(kCouponUseRequest, 110001)                       \
-  MEMBER(kCouponUseResult, 110002)                        \
-  /* Ads */                                               \
-  MEMBER(kADRequest, 120001)                              \
-  MEMBER(kADResult, 120002)                               \
-  /* Developer test settings */                           \
-  MEMBER(kTestSettingRequest, 200001)                     \
-  MEMBER(kTestSettingResult, 200002)
+#define MESSAGE_TYPE_MEMBERS(MEMBER)                                                                   \
+  MEMBER(kInvalid, 0)                                                                                  \
+  /* Account */                                                                                        \
+  MEMBER(kUserJoinRequest, kNumber<UserJoinRequestMessage>)                                            \
+  MEMBER(kUserJoinResult, kNumber<UserJoinResultMessage>)                                              \
+  MEMBER(kUserLoginRequest, kNumber<UserLoginRequestMessage>)                                          \
+  MEMBER(kUserLoginResult, kNumber<UserLoginResultMessage>)                                            \
+  MEMBER(kUserReloginRequest, kNumber<UserReloginRequestMessage>)                                      \
+  MEMBER(kUserReloginResult, kNumber<UserReloginResultMessage>)                                        \
+  MEMBER(kUserSetProfileRequest, kNumber<UserSetProfileRequestMessage>)                                \
+  MEMBER(kUserSetProfileResult, kNumber<UserSetProfileResultMessage>)                                  \
+  MEMBER(kUserDeleteRequest, kNumber<UserDeleteRequestMessage>)                                        \
+  MEMBER(kUserDeleteResult, kNumber<UserDeleteResultMessage>)                                          \
+  /* Characters */                                                                                     \
+  MEMBER(kCharacterLevelUpRequest, kNumber<CharacterLevelUpReqeust>)                                   \
+  MEMBER(kCharacterLevelUpResult, kNumber<CharacterLevelUpResult>)                                     \
+  MEMBER(kCharacterStrengthenRequest, kNumber<CharacterStrengthenReqeust>)                             \
+  MEMBER(kCharacterStrengthenResult, kNumber<CharacterStrengthenResult>)                               \
+  MEMBER(kCharacterDismantleRequest, kNumber<CharacterDismantleReqeust>)                               \
+  MEMBER(kCharacterDismantleResult, kNumber<CharacterDismantleResult>)                                 \
+  MEMBER(kCharacterInvenIncreaseRequest, kNumber<CharacterInvenIncreaseReqeust>)                       \
+  MEMBER(kCharacterInvenIncreaseResult, kNumber<CharacterInvenIncreaseResult>)                         \
+  MEMBER(kCharacterResetRequest, kNumber<CharacterResetReqeust>)                                       \
+  MEMBER(kCharacterResetResult, kNumber<CharacterResetResult>)                                         \
+  MEMBER(kCharacterRevertRequest, kNumber<CharacterRevertReqeust>)                                     \
+  MEMBER(kCharacterRevertResult, kNumber<CharacterRevertResult>)                                       \
+  /* Equipment */                                                                                      \
+  MEMBER(kEquipmentEquipRequest, kNumber<EquipmentEquipReqeust>)                                       \
+  MEMBER(kEquipmentEquipResult, kNumber<EquipmentEquipResult>)                                         \
+  MEMBER(kEquipmentStrengthenRequest, kNumber<EquipmentStrengthenReqeust>)                             \
+  MEMBER(kEquipmentStrengthenResult, kNumber<EquipmentStrengthenResult>)                               \
+  MEMBER(kEquipmentDismantleRequest, kNumber<EquipmentDismantleReqeust>)                               \
+  MEMBER(kEquipmentDismantleResult, kNumber<EquipmentDismantleResult>)                                 \
+  /* Sign-in platforms */                                                                              \
+  MEMBER(kPlatformJoinRequest, kNumber<PlatformJoinRequestMessage>)                                    \
+  MEMBER(kPlatformJoinResult, kNumber<PlatformJoinResultMessage>)                                      \
+  MEMBER(kPlatformFriendInfoRequest, 509)                                                              \
+  MEMBER(kPlatformFriendsInfoResult, 510)                                                              \
+  MEMBER(kPlatformLoadAccountRequest, kNumber<PlatformLoadAccountRequestMessage>)                      \
+  MEMBER(kPlatformLoadAccountResult, kNumber<PlatformLoadAccountResultMessage>)                        \
+  MEMBER(kPlatformSignOutRequest, kNumber<PlatformSignOutRequestMessage>)                              \
+  MEMBER(kPlatformSignOutResult, kNumber<PlatformSignOutResultMessage>)                                \
+  MEMBER(kPlatformSendLifeRequest, 517)                                                                \
+  MEMBER(kPlatformSendLifeResult, 518)                                                                 \
+  MEMBER(kPlatformInviteRequest, 519)                                                                  \
+  MEMBER(kPlatformInviteResult, 520)                                                                   \
+  MEMBER(kPlatformChangeRequest, kNumber<PlatformChangeRequestMessage>)                                \
+  MEMBER(kPlatformChangeResult, kNumber<PlatformChangeResultMessage>)                                  \
+  MEMBER(kPlatformCheckRequest, kNumber<PlatformCheckRequestMessage>)                                  \
+  MEMBER(kPlatformCheckResult, kNumber<PlatformCheckResultMessage>)                                    \
+  /* Mail */                                                                                           \
+  MEMBER(kPostReceiveRequest, kNumber<PostReceiveRequestMessage>)                                      \
+  MEMBER(kPostReceiveResult, kNumber<PostReceiveResultMessage>)                                        \
+  MEMBER(kPostDataRequest, kNumber<PostDataRequestMessage>)                                            \
+  MEMBER(kPostDataResult, kNumber<PostDataResultMessage>)                                              \
+  MEMBER(kPostRemoveRequest, kNumber<PostRemoveRequestMessage>)                                        \
+  MEMBER(kPostRemoveResult, kNumber<PostRemoveResultMessage>)                                          \
+  /* Options */                                                                                        \
+  MEMBER(kOptionSettingRequest, kNumber<OptionSettingRequest>)                                         \
+  MEMBER(kOptionSettingResult, kNumber<OptionSettingResult>)                                           \
+  /* Campaign chapters */                                                                              \
+  MEMBER(kChapterStartRequest, kNumber<ChapterStartReqeust>)                                           \
+  MEMBER(kChapterStartResult, kNumber<ChapterStartResult>)                                             \
+  MEMBER(kChapterFinishRequest, kNumber<ChapterFinishRequest>)                                         \
+  MEMBER(kChapterFinishResult, kNumber<ChapterFinishResult>)                                           \
+  MEMBER(kChapterPlayStatusRequest, kNumber<ChapterPlayStatusRequest>)                                 \
+  MEMBER(kChapterPlayStatusResult, kNumber<ChapterPlayStatusResult>)                                   \
+  MEMBER(kChapterAutoBattleRewardRequest, kNumber<ChapterAutoBattleRewardRequest>)                     \
+  MEMBER(kChapterAutoBattleRewardResult, kNumber<ChapterAutoBattleRewardResult>)                       \
+  MEMBER(kChapterPlayLogRequest, kNumber<ChapterPlayLogRequest>)                                       \
+  MEMBER(kChapterPlayLogResult, kNumber<ChapterPlayLogResult>)                                         \
+  MEMBER(kChapterMultiPartyFinishRequest, kNumber<ChapterMultiPartyFinishRequest>)                     \
+  MEMBER(kChapterMultiPartyFinishResult, kNumber<ChapterMultiPartyFinishResult>)                       \
+  /* Parties */                                                                                        \
+  MEMBER(kDeckSaveRequest, kNumber<DeckSaveRequest>)                                                   \
+  MEMBER(kDeckSaveResult, kNumber<DeckSaveResult>)                                                     \
+  MEMBER(kDeckUnlockRequest, kNumber<DeckUnlockRequest>)                                               \
+  MEMBER(kDeckUnlockResult, kNumber<DeckUnlockResult>)                                                 \
+  /* Character shop */                                                                                 \
+  MEMBER(kCharacterShopInfoRequest, kNumber<CharacterShopInfoRequest>)                                 \
+  MEMBER(kCharacterShopInfoResult, kNumber<CharacterShopInfoResult>)                                   \
+  MEMBER(kCharacterShopBuyRequest, kNumber<CharacterShopBuyRequest>)                                   \
+  MEMBER(kCharacterShopBuyResult, kNumber<CharacterShopBuyResult>)                                     \
+  MEMBER(kCharacterShopMileageRewardRequest, kNumber<CharacterShopMileageRewardRequest>)               \
+  MEMBER(kCharacterShopMileageRewardResult, kNumber<CharacterShopMileageRewardResult>)                 \
+  /* Item shop */                                                                                      \
+  MEMBER(kShopInfoRequest, kNumber<ShopInfoRequest>)                                                   \
+  MEMBER(kShopInfoResult, kNumber<ShopInfoResult>)                                                     \
+  MEMBER(kShopBuyRequest, kNumber<ShopBuyRequest>)                                                     \
+  MEMBER(kShopBuyResult, kNumber<ShopBuyResult>)                                                       \
+  /* Mileage */                                                                                        \
+  MEMBER(kMileageRewardReqeust, kNumber<MileageRewardReqeust>)                                         \
+  MEMBER(kMileageRewardResult, kNumber<MileageRewardResult>)                                           \
+  /* Training */                                                                                       \
+  MEMBER(kTrainingSlotBuyRequest, kNumber<TrainingSlotBuyReqeust>)                                     \
+  MEMBER(kTrainingSlotBuyResult, kNumber<TrainingSlotBuyResult>)                                       \
+  MEMBER(kTrainingSlotUpdateRequest, kNumber<TrainingSlotUpdateReqeust>)                               \
+  MEMBER(kTrainingSlotUpdateResult, kNumber<TrainingSlotUpdateResult>)                                 \
+  /* Facilities */                                                                                     \
+  MEMBER(kFacilityLevelUpRequest, kNumber<FacilityLevelUpRequest>)                                     \
+  MEMBER(kFacilityLevelUpResult, kNumber<FacilityLevelUpResult>)                                       \
+  MEMBER(kFacilityPerkLevelUpRequest, kNumber<FacilityPerkLevelUpRequest>)                             \
+  MEMBER(kFacilityPerkLevelUpResult, kNumber<FacilityPerkLevelUpResult>)                               \
+  /* Dispatch */                                                                                       \
+  MEMBER(kDispatchInfoRequest, kNumber<DispatchInfoRequest>)                                           \
+  MEMBER(kDispatchInfoResult, kNumber<DispatchInfoResult>)                                             \
+  MEMBER(kDispatchStartRequest, kNumber<DispatchStartRequest>)                                         \
+  MEMBER(kDispatchStartResult, kNumber<DispatchStartResult>)                                           \
+  MEMBER(kDispatchFinishRequest, kNumber<DispatchFinishRequest>)                                       \
+  MEMBER(kDispatchFinishResult, kNumber<DispatchFinishResult>)                                         \
+  /* Friends */                                                                                        \
+  MEMBER(kFriendSearchReqeust, kNumber<FriendSearchReqeust>)                                           \
+  MEMBER(kFriendSearchResult, kNumber<FriendSearchResult>)                                             \
+  MEMBER(kFriendAddRequest, kNumber<FriendAddRequest>)                                                 \
+  MEMBER(kFriendAddResult, kNumber<FriendAddResult>)                                                   \
+  MEMBER(kFriendAcceptRequest, kNumber<FriendAcceptRequest>)                                           \
+  MEMBER(kFriendAcceptResult, kNumber<FriendAcceptResult>)                                             \
+  MEMBER(kFriendListRequest, kNumber<FriendListRequest>)                                               \
+  MEMBER(kFriendListResult, kNumber<FriendListResult>)                                                 \
+  MEMBER(kFriendAddRequestListRequest, kNumber<FriendAddRequestListRequest>)                           \
+  MEMBER(kFriendAddRequestListResult, kNumber<FriendAddRequestListResult>)                             \
+  MEMBER(kFriendRemoveRequest, kNumber<FriendRemoveRequest>)                                           \
+  MEMBER(kFriendRemoveResult, kNumber<FriendRemoveResult>)                                             \
+  MEMBER(kFriendRecommendRequest, kNumber<FriendRecommendRequest>)                                     \
+  MEMBER(kFriendRecommendResult, kNumber<FriendRecommendResult>)                                       \
+  MEMBER(kFriendSendLifeRequest, kNumber<FriendSendLifeRequest>)                                       \
+  MEMBER(kFriendSendLifeResult, kNumber<FriendSendLifeResult>)                                         \
+  MEMBER(kFriendReceiveLifeRequest, kNumber<FriendReceiveLifeRequest>)                                 \
+  MEMBER(kFriendReceiveLifeResult, kNumber<FriendReceiveLifeResult>)                                   \
+  /* Bounty */                                                                                         \
+  MEMBER(kBountyStartRequest, kNumber<BountyStartReqeust>)                                             \
+  MEMBER(kBountyStartResult, kNumber<BountyStartResult>)                                               \
+  MEMBER(kBountyFinishRequest, kNumber<BountyFinishRequest>)                                           \
+  MEMBER(kBountyFinishResult, kNumber<BountyFinishResult>)                                             \
+  MEMBER(kBountyBuyTicketRequest, kNumber<BountyBuyTicketRequest>)                                     \
+  MEMBER(kBountyBuyTicketResult, kNumber<BountyBuyTicketResult>)                                       \
+  /* Encyclopedia */                                                                                   \
+  MEMBER(kEncyclopediaRewardRequest, kNumber<EncyclopediaRewardRequest>)                               \
+  MEMBER(kEncyclopediaRewardResult, kNumber<EncyclopediaRewardResult>)                                 \
+  /* Side-story chapters */                                                                            \
+  MEMBER(kSubCampaignChapterStartRequest, kNumber<SubCampaignChapterStartReqeust>)                     \
+  MEMBER(kSubCampaignChapterStartResult, kNumber<SubCampaignChapterStartResult>)                       \
+  MEMBER(kSubCampaignChapterFinishRequest, kNumber<SubCampaignChapterFinishRequest>)                   \
+  MEMBER(kSubCampaignChapterFinishResult, kNumber<SubCampaignChapterFinishResult>)                     \
+  MEMBER(kSubCampaignClaimStarCollectRewardReqeust, kNumber<SubCampaignClaimStarCollectRewardRequest>) \
+  MEMBER(kSubCampaignClaimStarCollectRewardResult, kNumber<SubCampaignClaimStarCollectRewardResult>)   \
+  /* Endless tower */                                                                                  \
+  MEMBER(kInfiniteDungeonStartRequest, kNumber<InfiniteDungeonStartReqeust>)                           \
+  MEMBER(kInfiniteDungeonStartResult, kNumber<InfiniteDungeonStartResult>)                             \
+  MEMBER(kInfiniteDungeonFinishRequest, kNumber<InfiniteDungeonFinishRequest>)                         \
+  MEMBER(kInfiniteDungeonFinishResult, kNumber<InfiniteDungeonFinishResult>)                           \
+  /* Missions */                                                                                       \
+  MEMBER(kMissionRewardRequest, kNumber<MissionRewardRequest>)                                         \
+  MEMBER(kMissionRewardResult, kNumber<MissionRewardResult>)                                           \
+  MEMBER(kMissionProgressRewardRequest, kNumber<MissionProgressRewardRequest>)                         \
+  MEMBER(kMissionProgressRewardResult, kNumber<MissionProgressRewardResult>)                           \
+  /* Rankings */                                                                                       \
+  MEMBER(kRankingFirstAchieveListRequest, kNumber<RankingFirstAchieveListReqeust>)                     \
+  MEMBER(kRankingFirstAchieveListResult, kNumber<RankingFirstAchieveListResult>)                       \
+  MEMBER(kRankingRewardRequest, kNumber<RankingRewardRequest>)                                         \
+  MEMBER(kRankingRewardResult, kNumber<RankingRewardResult>)                                           \
+  MEMBER(kRankingListRequest, kNumber<RankingListReqeust>)                                             \
+  MEMBER(kRankingListResult, kNumber<RankingListResult>)                                               \
+  /* Attendance */                                                                                     \
+  MEMBER(kAttendanceRewardRequest, kNumber<AttendanceRewardRequest>)                                   \
+  MEMBER(kAttendanceRewardResult, kNumber<AttendanceRewardResult>)                                     \
+  /* Passes */                                                                                         \
+  MEMBER(kPassRewardRequest, kNumber<PassRewardRequest>)                                               \
+  MEMBER(kPassRewardResult, kNumber<PassRewardResult>)                                                 \
+  /* Level-sync centre */                                                                              \
+  MEMBER(kSyncCenterSyncRequest, kNumber<SyncCenterSyncRequest>)                                       \
+  MEMBER(kSyncCenterSyncResult, kNumber<SyncCenterSyncResult>)                                         \
+  MEMBER(kSyncCenterSlotUnlockRequest, kNumber<SyncCenterSlotUnlockRequest>)                           \
+  MEMBER(kSyncCenterSlotUnlockResult, kNumber<SyncCenterSlotUnlockResult>)                             \
+  MEMBER(kSyncCenterSlotDelayRemoveRequest, kNumber<SyncCenterSlotDelayRemoveRequest>)                 \
+  MEMBER(kSyncCenterSlotDelayRemoveResult, kNumber<SyncCenterSlotDelayRemoveResult>)                   \
+  MEMBER(kSyncCenterLevelUpRequest, kNumber<SyncCenterLevelUpRequest>)                                 \
+  MEMBER(kSyncCenterLevelUpResult, kNumber<SyncCenterLevelUpResult>)                                   \
+  MEMBER(kSyncCenterUnlockLevelLimitRequest, kNumber<SyncCenterUnlockLevelLimitRequest>)               \
+  MEMBER(kSyncCenterUnlockLevelLimitResult, kNumber<SyncCenterUnlockLevelLimitResult>)                 \
+  /* Items */                                                                                          \
+  MEMBER(kItemUseRequest, kNumber<ItemUseRequest>)                                                     \
+  MEMBER(kItemUseResult, kNumber<ItemUseResult>)                                                       \
+  /* Player information */                                                                             \
+  MEMBER(kPlayerInfoRequest, kNumber<PlayerInfoRequest>)                                               \
+  MEMBER(kPlayerInfoResult, kNumber<PlayerInfoResult>)                                                 \
+  /* Play logs */                                                                                      \
+  MEMBER(kPlayLogRequest, kNumber<PlayLogRequest>)                                                     \
+  MEMBER(kPlayLogResult, kNumber<PlayLogResult>)                                                       \
+  MEMBER(kPlayLogValidateRequest, kNumber<PlayLogValidateRequest>)                                     \
+  MEMBER(kPlayLogValidateResult, kNumber<PlayLogValidateResult>)                                       \
+  /* Events */                                                                                         \
+  MEMBER(kEventRewardRequest, kNumber<EventRewardRequest>)                                             \
+  MEMBER(kEventRewardResult, kNumber<EventRewardResult>)                                               \
+  /* Instance dungeons */                                                                              \
+  MEMBER(kInstanceDungeonStartRequest, kNumber<InstanceDungeonStartReqeust>)                           \
+  MEMBER(kInstanceDungeonStartResult, kNumber<InstanceDungeonStartResult>)                             \
+  MEMBER(kInstanceDungeonFinishRequest, kNumber<InstanceDungeonFinishRequest>)                         \
+  MEMBER(kInstanceDungeonFinishResult, kNumber<InstanceDungeonFinishResult>)                           \
+  MEMBER(kInstanceDungeonRewardRequest, kNumber<InstanceDungeonRewardRequest>)                         \
+  MEMBER(kInstanceDungeonRewardResult, kNumber<InstanceDungeonRewardResult>)                           \
+  MEMBER(kInstanceDungeonSelectItemRequest, kNumber<InstanceDungeonSelectItemRequest>)                 \
+  MEMBER(kInstanceDungeonSelectItemResult, kNumber<InstanceDungeonSelectItemResult>)                   \
+  MEMBER(kInstanceDungeonSelectCharacterRequest, kNumber<InstanceDungeonSelectCharacterRequest>)       \
+  MEMBER(kInstanceDungeonSelectCharacterResult, kNumber<InstanceDungeonSelectCharacterResult>)         \
+  MEMBER(kInstanceDungeonReviveCharacterRequest, kNumber<InstanceDungeonReviveCharacterRequest>)       \
+  MEMBER(kInstanceDungeonReviveCharacterResult, kNumber<InstanceDungeonReviveCharacterResult>)         \
+  /* Arena */                                                                                          \
+  MEMBER(kArenaInfoRequest, kNumber<ArenaInfoRequest>)                                                 \
+  MEMBER(kArenaInfoResult, kNumber<ArenaInfoResult>)                                                   \
+  MEMBER(kArenaMatchingRequest, kNumber<ArenaMatchingRequest>)                                         \
+  MEMBER(kArenaMatchingResult, kNumber<ArenaMatchingResult>)                                           \
+  MEMBER(kArenaStartRequest, kNumber<ArenaStartReqeust>)                                               \
+  MEMBER(kArenaStartResult, kNumber<ArenaStartResult>)                                                 \
+  MEMBER(kArenaPlayLogRequest, kNumber<ArenaPlayLogRequest>)                                           \
+  MEMBER(kArenaPlayLogResult, kNumber<ArenaPlayLogResult>)                                             \
+  MEMBER(kArenaTicketBuyRequest, kNumber<ArenaTicketBuyRequest>)                                       \
+  MEMBER(kArenaTicketBuyResult, kNumber<ArenaTicketBuyResult>)                                         \
+  MEMBER(kArenaRankingRequest, kNumber<ArenaRankingRequest>)                                           \
+  MEMBER(kArenaRankingResult, kNumber<ArenaRankingResult>)                                             \
+  MEMBER(kArenaFinishRequest, kNumber<ArenaFinishRequest>)                                             \
+  MEMBER(kArenaFinishResult, kNumber<ArenaFinishResult>)                                               \
+  MEMBER(kArenaGlobalWinnerRequest, kNumber<ArenaGlobalWinnerRequest>)                                 \
+  MEMBER(kArenaGlobalWinnerResult, kNumber<ArenaGlobalWinnerResult>)                                   \
+  MEMBER(kArenaFreeTicketByADRequest, kNumber<ArenaFreeTicketByADRequest>)                             \
+  MEMBER(kArenaFreeTicketByADResult, kNumber<ArenaFreeTicketByADResult>)                               \
+  /* Guild */                                                                                          \
+  MEMBER(kGuildUserInfoRequest, kNumber<GuildUserInfoRequest>)                                         \
+  MEMBER(kGuildUserInfoResult, kNumber<GuildUserInfoResult>)                                           \
+  MEMBER(kGuildInfoRequest, kNumber<GuildInfoRequest>)                                                 \
+  MEMBER(kGuildInfoResult, kNumber<GuildInfoResult>)                                                   \
+  MEMBER(kGuildCreateRequest, kNumber<GuildCreateRequest>)                                             \
+  MEMBER(kGuildCreateResult, kNumber<GuildCreateResult>)                                               \
+  MEMBER(kGuildRecommendRequest, kNumber<GuildRecommendRequest>)                                       \
+  MEMBER(kGuildRecommendResult, kNumber<GuildRecommendResult>)                                         \
+  MEMBER(kGuildUserInfoListRequest, kNumber<GuildUserInfoListRequest>)                                 \
+  MEMBER(kGuildUserInfoListResult, kNumber<GuildUserInfoListResult>)                                   \
+  MEMBER(kGuildSearchRequest, kNumber<GuildSearchRequest>)                                             \
+  MEMBER(kGuildSearchResult, kNumber<GuildSearchResult>)                                               \
+  MEMBER(kGuildJoinRequest, kNumber<GuildJoinRequest>)                                                 \
+  MEMBER(kGuildJoinResult, kNumber<GuildJoinResult>)                                                   \
+  MEMBER(kGuildJoinUserListRequest, kNumber<GuildJoinUserListRequest>)                                 \
+  MEMBER(kGuildJoinUserListResult, kNumber<GuildJoinUserListResult>)                                   \
+  MEMBER(kGuildJoinAcceptRequest, kNumber<GuildJoinAcceptRequest>)                                     \
+  MEMBER(kGuildJoinAcceptResult, kNumber<GuildJoinAcceptResult>)                                       \
+  MEMBER(kGuildInfoChangeRequest, kNumber<GuildInfoChangeRequest>)                                     \
+  MEMBER(kGuildInfoChangeResult, kNumber<GuildInfoChangeResult>)                                       \
+  MEMBER(kGuildLeaveRequest, kNumber<GuildLeaveRequest>)                                               \
+  MEMBER(kGuildLeaveResult, kNumber<GuildLeaveResult>)                                                 \
+  MEMBER(kGuildLeaderDelegateRequest, kNumber<GuildLeaderDelegateRequest>)                             \
+  MEMBER(kGuildLeaderDelegateResult, kNumber<GuildLeaderDelegateResult>)                               \
+  MEMBER(kGuildElderAppointRequest, kNumber<GuildElderAppointRequest>)                                 \
+  MEMBER(kGuildElderAppointResult, kNumber<GuildElderAppointResult>)                                   \
+  MEMBER(kGuildUserKickRequest, kNumber<GuildUserKickRequest>)                                         \
+  MEMBER(kGuildUserKickResult, kNumber<GuildUserKickResult>)                                           \
+  MEMBER(kGuildSendPostRequest, kNumber<GuildSendPostRequest>)                                         \
+  MEMBER(kGuildSendPostResult, kNumber<GuildSendPostResult>)                                           \
+  MEMBER(kGuildHuntListRequest, kNumber<GuildHuntListRequest>)                                         \
+  MEMBER(kGuildHuntListResult, kNumber<GuildHuntListResult>)                                           \
+  MEMBER(kGuildHuntStartRequest, kNumber<GuildHuntStartRequest>)                                       \
+  MEMBER(kGuildHuntStartResult, kNumber<GuildHuntStartResult>)                                         \
+  MEMBER(kGuildHuntFinishRequest, kNumber<GuildHuntFinishRequest>)                                     \
+  MEMBER(kGuildHuntFinishResult, kNumber<GuildHuntFinishResult>)                                       \
+  MEMBER(kGuildHuntRankingRequest, kNumber<GuildHuntRankingRequest>)                                   \
+  MEMBER(kGuildHuntRankingResult, kNumber<GuildHuntRankingResult>)                                     \
+  MEMBER(kGuildHuntUserRankingRequest, kNumber<GuildHuntUserRankingRequest>)                           \
+  MEMBER(kGuildHuntUserRankingResult, kNumber<GuildHuntUserRankingResult>)                             \
+  MEMBER(kGuildHuntBestUserRequest, kNumber<GuildHuntBestUserRequest>)                                 \
+  MEMBER(kGuildHuntBestUserResult, kNumber<GuildHuntBestUserResult>)                                   \
+  MEMBER(kGuildHuntPlayLogRequest, kNumber<GuildHuntPlayLogRequest>)                                   \
+  MEMBER(kGuildHuntPlayLogResult, kNumber<GuildHuntPlayLogResult>)                                     \
+  MEMBER(kGuildHuntInfoRequest, kNumber<GuildHuntInfoRequest>)                                         \
+  MEMBER(kGuildHuntInfoResult, kNumber<GuildHuntInfoResult>)                                           \
+  MEMBER(kGuildMessageBoardListRequest, kNumber<GuildMessageBoardListRequest>)                         \
+  MEMBER(kGuildMessageBoardListResult, kNumber<GuildMessageBoardListResult>)                           \
+  MEMBER(kGuildAddMessageRequest, kNumber<GuildAddMessageRequest>)                                     \
+  MEMBER(kGuildAddMessageResult, kNumber<GuildAddMessageResult>)                                       \
+  MEMBER(kGuildDisbandRequest, kNumber<GuildDisbandRequest>)                                           \
+  MEMBER(kGuildDisbandResult, kNumber<GuildDisbandResult>)                                             \
+  /* Coupons */                                                                                        \
+  MEMBER(kCouponUseRequest, kNumber<CouponUseRequest>)                                                 \
+  MEMBER(kCouponUseResult, kNumber<CouponUseResult>)                                                   \
+  /* Ads */                                                                                            \
+  MEMBER(kADRequest, 120001)                                                                           \
+  MEMBER(kADResult, 120002)                                                                            \
+  /* Developer test settings */                                                                        \
+  MEMBER(kTestSettingRequest, kNumber<TestSettingRequest>)                                             \
+  MEMBER(kTestSettingResult, kNumber<TestSettingResult>)
 PROTOCOL_ENUM(MessageType, MESSAGE_TYPE_MEMBERS)
 
 // Servers may number the result of dismantling equipment 406.

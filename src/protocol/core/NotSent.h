@@ -3,7 +3,6 @@
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
 #include "protocol/core/Envelope.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Platform.h"
 #include "protocol/core/Records.h"
 

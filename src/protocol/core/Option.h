@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 
 namespace protocol {
 
@@ -25,13 +24,13 @@ struct OptionInfo {
 };
 
 struct OptionSettingRequest {
-  static constexpr auto kMessageType = MessageType::kOptionSettingRequest;
+  static constexpr MessageType kMessageType{701};
   using Result = struct OptionSettingResult;
   List<Ref<OptionInfo>> OptionList{};
 };
 
 struct OptionSettingResult {
-  static constexpr auto kMessageType = MessageType::kOptionSettingResult;
+  static constexpr MessageType kMessageType{702};
 };
 
 }  // namespace protocol

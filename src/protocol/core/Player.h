@@ -2,7 +2,6 @@
 
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/Encyclopedia.h"
 #include "protocol/growth/Facility.h"
@@ -31,13 +30,13 @@ struct PlayerInfo {
 };
 
 struct PlayerInfoRequest {
-  static constexpr auto kMessageType = MessageType::kPlayerInfoRequest;
+  static constexpr MessageType kMessageType{2701};
   using Result = struct PlayerInfoResult;
   List<Text> UIDList{};
 };
 
 struct PlayerInfoResult {
-  static constexpr auto kMessageType = MessageType::kPlayerInfoResult;
+  static constexpr MessageType kMessageType{2702};
   List<Ref<PlayerInfo>> PlayInfoList{};
 };
 

@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -28,34 +27,34 @@ struct PostInfo {
 };
 
 struct PostDataRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPostDataRequest;
+  static constexpr MessageType kMessageType{609};
   using Result = struct PostDataResultMessage;
 };
 
 struct PostDataResultMessage {
-  static constexpr auto kMessageType = MessageType::kPostDataResult;
+  static constexpr MessageType kMessageType{610};
   List<Ref<PostInfo>> PostList{};
 };
 
 struct PostReceiveRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPostReceiveRequest;
+  static constexpr MessageType kMessageType{607};
   using Result = struct PostReceiveResultMessage;
   List<Text> PostList{};
 };
 
 struct PostReceiveResultMessage {
-  static constexpr auto kMessageType = MessageType::kPostReceiveResult;
+  static constexpr MessageType kMessageType{608};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct PostRemoveRequestMessage {
-  static constexpr auto kMessageType = MessageType::kPostRemoveRequest;
+  static constexpr MessageType kMessageType{611};
   using Result = struct PostRemoveResultMessage;
   List<Text> PostList{};
 };
 
 struct PostRemoveResultMessage {
-  static constexpr auto kMessageType = MessageType::kPostRemoveResult;
+  static constexpr MessageType kMessageType{612};
 };
 
 }  // namespace protocol

@@ -1,19 +1,18 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
 
 struct TestSettingRequest {
-  static constexpr auto kMessageType = MessageType::kTestSettingRequest;
+  static constexpr MessageType kMessageType{200001};
   using Result = struct TestSettingResult;
   List<Ref<RewardInfo>> RewardList{};
 };
 
 struct TestSettingResult {
-  static constexpr auto kMessageType = MessageType::kTestSettingResult;
+  static constexpr MessageType kMessageType{200002};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -14,14 +13,14 @@ struct AttendanceInfo {
 };
 
 struct AttendanceRewardRequest {
-  static constexpr auto kMessageType = MessageType::kAttendanceRewardRequest;
+  static constexpr MessageType kMessageType{2301};
   using Result = struct AttendanceRewardResult;
   std::int32_t AttendanceID{};
   std::int32_t Day{};
 };
 
 struct AttendanceRewardResult {
-  static constexpr auto kMessageType = MessageType::kAttendanceRewardResult;
+  static constexpr MessageType kMessageType{2302};
   Ref<RewardResultInfo> RewardResult{};
 };
 

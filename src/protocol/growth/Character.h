@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -13,66 +12,66 @@ struct TargetMaterialInfo {
 };
 
 struct CharacterLevelUpReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterLevelUpRequest;
+  static constexpr MessageType kMessageType{301};
   using Result = struct CharacterLevelUpResult;
   Text TargetUID{};
   std::int32_t LevelUpCount{};
 };
 
 struct CharacterLevelUpResult {
-  static constexpr auto kMessageType = MessageType::kCharacterLevelUpResult;
+  static constexpr MessageType kMessageType{302};
 };
 
 struct CharacterStrengthenReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterStrengthenRequest;
+  static constexpr MessageType kMessageType{303};
   using Result = struct CharacterStrengthenResult;
   List<Ref<TargetMaterialInfo>> TargetMaterialList{};
 };
 
 struct CharacterStrengthenResult {
-  static constexpr auto kMessageType = MessageType::kCharacterStrengthenResult;
+  static constexpr MessageType kMessageType{304};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct CharacterDismantleReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterDismantleRequest;
+  static constexpr MessageType kMessageType{305};
   using Result = struct CharacterDismantleResult;
   List<Text> MaterialUIDList{};
 };
 
 struct CharacterDismantleResult {
-  static constexpr auto kMessageType = MessageType::kCharacterDismantleResult;
+  static constexpr MessageType kMessageType{306};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct CharacterInvenIncreaseReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterInvenIncreaseRequest;
+  static constexpr MessageType kMessageType{307};
   using Result = struct CharacterInvenIncreaseResult;
 };
 
 struct CharacterInvenIncreaseResult {
-  static constexpr auto kMessageType = MessageType::kCharacterInvenIncreaseResult;
+  static constexpr MessageType kMessageType{308};
 };
 
 struct CharacterResetReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterResetRequest;
+  static constexpr MessageType kMessageType{309};
   using Result = struct CharacterResetResult;
   List<Text> MaterialUIDList{};
 };
 
 struct CharacterResetResult {
-  static constexpr auto kMessageType = MessageType::kCharacterResetResult;
+  static constexpr MessageType kMessageType{310};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct CharacterRevertReqeust {
-  static constexpr auto kMessageType = MessageType::kCharacterRevertRequest;
+  static constexpr MessageType kMessageType{311};
   using Result = struct CharacterRevertResult;
   List<Text> MaterialUIDList{};
 };
 
 struct CharacterRevertResult {
-  static constexpr auto kMessageType = MessageType::kCharacterRevertResult;
+  static constexpr MessageType kMessageType{312};
   Ref<RewardResultInfo> RewardResult{};
 };
 

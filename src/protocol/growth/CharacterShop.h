@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -29,17 +28,17 @@ struct CharacterShopMileageInfo {
 };
 
 struct CharacterShopInfoRequest {
-  static constexpr auto kMessageType = MessageType::kCharacterShopInfoRequest;
+  static constexpr MessageType kMessageType{1001};
   using Result = struct CharacterShopInfoResult;
 };
 
 struct CharacterShopInfoResult {
-  static constexpr auto kMessageType = MessageType::kCharacterShopInfoResult;
+  static constexpr MessageType kMessageType{1002};
   List<Ref<CharacterShopInfo>> ShopList{};
 };
 
 struct CharacterShopBuyRequest {
-  static constexpr auto kMessageType = MessageType::kCharacterShopBuyRequest;
+  static constexpr MessageType kMessageType{1003};
   using Result = struct CharacterShopBuyResult;
   std::int32_t CharacterShopID{};
   CharacterShopBuyType BuyType{};
@@ -48,29 +47,29 @@ struct CharacterShopBuyRequest {
 };
 
 struct CharacterShopBuyResult {
-  static constexpr auto kMessageType = MessageType::kCharacterShopBuyResult;
+  static constexpr MessageType kMessageType{1004};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct CharacterShopMileageRewardRequest {
-  static constexpr auto kMessageType = MessageType::kCharacterShopMileageRewardRequest;
+  static constexpr MessageType kMessageType{1005};
   using Result = struct CharacterShopMileageRewardResult;
   std::int32_t CharacterShopID{};
 };
 
 struct CharacterShopMileageRewardResult {
-  static constexpr auto kMessageType = MessageType::kCharacterShopMileageRewardResult;
+  static constexpr MessageType kMessageType{1006};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct MileageRewardReqeust {
-  static constexpr auto kMessageType = MessageType::kMileageRewardReqeust;
+  static constexpr MessageType kMessageType{1201};
   using Result = struct MileageRewardResult;
   std::int32_t MileageID{};
 };
 
 struct MileageRewardResult {
-  static constexpr auto kMessageType = MessageType::kMileageRewardResult;
+  static constexpr MessageType kMessageType{1202};
   Ref<RewardResultInfo> RewardResult{};
 };
 

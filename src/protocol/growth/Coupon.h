@@ -1,19 +1,18 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
 
 struct CouponUseRequest {
-  static constexpr auto kMessageType = MessageType::kCouponUseRequest;
+  static constexpr MessageType kMessageType{110001};
   using Result = struct CouponUseResult;
   Text CouponKey{};
 };
 
 struct CouponUseResult {
-  static constexpr auto kMessageType = MessageType::kCouponUseResult;
+  static constexpr MessageType kMessageType{110002};
   Ref<RewardResultInfo> RewardResult{};
 };
 

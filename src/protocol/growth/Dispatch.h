@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -34,34 +33,34 @@ struct DispatchInfo {
 };
 
 struct DispatchInfoRequest {
-  static constexpr auto kMessageType = MessageType::kDispatchInfoRequest;
+  static constexpr MessageType kMessageType{1501};
   using Result = struct DispatchInfoResult;
   bool IsReset{};
 };
 
 struct DispatchInfoResult {
-  static constexpr auto kMessageType = MessageType::kDispatchInfoResult;
+  static constexpr MessageType kMessageType{1502};
   Ref<protocol::DispatchInfo> DispatchInfo{};
 };
 
 struct DispatchStartRequest {
-  static constexpr auto kMessageType = MessageType::kDispatchStartRequest;
+  static constexpr MessageType kMessageType{1503};
   using Result = struct DispatchStartResult;
   List<Ref<DispatchMissionInfo>> MissionInfoList{};
 };
 
 struct DispatchStartResult {
-  static constexpr auto kMessageType = MessageType::kDispatchStartResult;
+  static constexpr MessageType kMessageType{1504};
 };
 
 struct DispatchFinishRequest {
-  static constexpr auto kMessageType = MessageType::kDispatchFinishRequest;
+  static constexpr MessageType kMessageType{1505};
   using Result = struct DispatchFinishResult;
   List<Text> MissionUIDList{};
 };
 
 struct DispatchFinishResult {
-  static constexpr auto kMessageType = MessageType::kDispatchFinishResult;
+  static constexpr MessageType kMessageType{1506};
   Ref<RewardResultInfo> RewardResult{};
   bool IsGradeUp{};
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -19,13 +18,13 @@ struct EncyclopediaInfo {
 };
 
 struct EncyclopediaRewardRequest {
-  static constexpr auto kMessageType = MessageType::kEncyclopediaRewardRequest;
+  static constexpr MessageType kMessageType{1801};
   using Result = struct EncyclopediaRewardResult;
   std::int32_t CharacterDataID{};  // 0: everything due
 };
 
 struct EncyclopediaRewardResult {
-  static constexpr auto kMessageType = MessageType::kEncyclopediaRewardResult;
+  static constexpr MessageType kMessageType{1802};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -12,33 +11,33 @@ struct EquipmentEquipInfo {
 };
 
 struct EquipmentEquipReqeust {
-  static constexpr auto kMessageType = MessageType::kEquipmentEquipRequest;
+  static constexpr MessageType kMessageType{401};
   using Result = struct EquipmentEquipResult;
   List<Ref<EquipmentEquipInfo>> EquipRequestList{};
 };
 
 struct EquipmentEquipResult {
-  static constexpr auto kMessageType = MessageType::kEquipmentEquipResult;
+  static constexpr MessageType kMessageType{402};
 };
 
 struct EquipmentStrengthenReqeust {
-  static constexpr auto kMessageType = MessageType::kEquipmentStrengthenRequest;
+  static constexpr MessageType kMessageType{403};
   using Result = struct EquipmentStrengthenResult;
   Text TargetUID{};
 };
 
 struct EquipmentStrengthenResult {
-  static constexpr auto kMessageType = MessageType::kEquipmentStrengthenResult;
+  static constexpr MessageType kMessageType{404};
 };
 
 struct EquipmentDismantleReqeust {
-  static constexpr auto kMessageType = MessageType::kEquipmentDismantleRequest;
+  static constexpr MessageType kMessageType{405};
   using Result = struct EquipmentDismantleResult;
   List<Text> TargetList{};
 };
 
 struct EquipmentDismantleResult {
-  static constexpr auto kMessageType = MessageType::kEquipmentDismantleResult;
+  static constexpr MessageType kMessageType{405};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -12,13 +11,13 @@ struct EventInfo {
 };
 
 struct EventRewardRequest {
-  static constexpr auto kMessageType = MessageType::kEventRewardRequest;
+  static constexpr MessageType kMessageType{2901};
   using Result = struct EventRewardResult;
   std::int32_t EventID{};
 };
 
 struct EventRewardResult {
-  static constexpr auto kMessageType = MessageType::kEventRewardResult;
+  static constexpr MessageType kMessageType{2902};
   Ref<RewardResultInfo> RewardResult{};
 };
 

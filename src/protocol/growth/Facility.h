@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 
 namespace protocol {
 
@@ -25,24 +24,24 @@ struct FacilityInfo {
 };
 
 struct FacilityLevelUpRequest {
-  static constexpr auto kMessageType = MessageType::kFacilityLevelUpRequest;
+  static constexpr MessageType kMessageType{1401};
   using Result = struct FacilityLevelUpResult;
   protocol::FacilityType FacilityType{};
 };
 
 struct FacilityLevelUpResult {
-  static constexpr auto kMessageType = MessageType::kFacilityLevelUpResult;
+  static constexpr MessageType kMessageType{1402};
 };
 
 struct FacilityPerkLevelUpRequest {
-  static constexpr auto kMessageType = MessageType::kFacilityPerkLevelUpRequest;
+  static constexpr MessageType kMessageType{1403};
   using Result = struct FacilityPerkLevelUpResult;
   protocol::FacilityType FacilityType{};
   std::int32_t PerkType{};
 };
 
 struct FacilityPerkLevelUpResult {
-  static constexpr auto kMessageType = MessageType::kFacilityPerkLevelUpResult;
+  static constexpr MessageType kMessageType{1404};
 };
 
 }  // namespace protocol

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 
@@ -33,99 +32,99 @@ struct LifeSendInfo {
 };
 
 struct FriendSearchReqeust {
-  static constexpr auto kMessageType = MessageType::kFriendSearchReqeust;
+  static constexpr MessageType kMessageType{1601};
   using Result = struct FriendSearchResult;
   Text CSID{};
 };
 
 struct FriendSearchResult {
-  static constexpr auto kMessageType = MessageType::kFriendSearchResult;
+  static constexpr MessageType kMessageType{1602};
   List<Ref<PlayerInfo>> SearchResultList{};
 };
 
 struct FriendAddRequest {
-  static constexpr auto kMessageType = MessageType::kFriendAddRequest;
+  static constexpr MessageType kMessageType{1603};
   using Result = struct FriendAddResult;
   Text FriendUID{};
 };
 
 struct FriendAddResult {
-  static constexpr auto kMessageType = MessageType::kFriendAddResult;
+  static constexpr MessageType kMessageType{1604};
 };
 
 struct FriendAcceptRequest {
-  static constexpr auto kMessageType = MessageType::kFriendAcceptRequest;
+  static constexpr MessageType kMessageType{1605};
   using Result = struct FriendAcceptResult;
   List<Text> FriendUIDList{};
   bool IsAccept{};
 };
 
 struct FriendAcceptResult {
-  static constexpr auto kMessageType = MessageType::kFriendAcceptResult;
+  static constexpr MessageType kMessageType{1606};
   List<Text> FailedList{};
 };
 
 struct FriendListRequest {
-  static constexpr auto kMessageType = MessageType::kFriendListRequest;
+  static constexpr MessageType kMessageType{1607};
   using Result = struct FriendListResult;
 };
 
 struct FriendListResult {
-  static constexpr auto kMessageType = MessageType::kFriendListResult;
+  static constexpr MessageType kMessageType{1608};
   List<Ref<PlayerInfo>> FriendList{};
   List<Ref<FriendRelationshipInfo>> RelationshipList{};
 };
 
 struct FriendAddRequestListRequest {
-  static constexpr auto kMessageType = MessageType::kFriendAddRequestListRequest;
+  static constexpr MessageType kMessageType{1609};
   using Result = struct FriendAddRequestListResult;
   bool IsMy{};  // those that the player sent, not those received
 };
 
 struct FriendAddRequestListResult {
-  static constexpr auto kMessageType = MessageType::kFriendAddRequestListResult;
+  static constexpr MessageType kMessageType{1610};
   List<Ref<FriendRequestInfo>> requestList{};
   List<Ref<PlayerInfo>> FriendInfoList{};
 };
 
 struct FriendRemoveRequest {
-  static constexpr auto kMessageType = MessageType::kFriendRemoveRequest;
+  static constexpr MessageType kMessageType{1611};
   using Result = struct FriendRemoveResult;
   Text FriendUID{};
 };
 
 struct FriendRemoveResult {
-  static constexpr auto kMessageType = MessageType::kFriendRemoveResult;
+  static constexpr MessageType kMessageType{1612};
 };
 
 struct FriendRecommendRequest {
-  static constexpr auto kMessageType = MessageType::kFriendRecommendRequest;
+  static constexpr MessageType kMessageType{1613};
   using Result = struct FriendRecommendResult;
 };
 
 struct FriendRecommendResult {
-  static constexpr auto kMessageType = MessageType::kFriendRecommendResult;
+  static constexpr MessageType kMessageType{1614};
   List<Ref<PlayerInfo>> RecommendList{};
 };
 
 struct FriendSendLifeRequest {
-  static constexpr auto kMessageType = MessageType::kFriendSendLifeRequest;
+  static constexpr MessageType kMessageType{1615};
   using Result = struct FriendSendLifeResult;
   List<Text> FriendUIDList{};
 };
 
 struct FriendSendLifeResult {
-  static constexpr auto kMessageType = MessageType::kFriendSendLifeResult;
+  static constexpr MessageType kMessageType{1616};
 };
 
 struct FriendReceiveLifeRequest {
-  static constexpr auto kMessageType = MessageType::kFriendReceiveLifeRequest;
+  static constexpr MessageType kMessageType{1617};
   using Result = struct FriendReceiveLifeResult;
   List<Text> FriendUIDList{};
 };
 
 struct FriendReceiveLifeResult {
-  static constexpr auto kMessageType = MessageType::kFriendReceiveLifeResult;
+  static constexpr MessageType kMessageType{1618};
   Ref<RewardResultInfo> RewardResult{};
 };
 

@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 
 namespace protocol {
@@ -63,27 +62,27 @@ struct GuildBoardMessageInfo {
 };
 
 struct GuildUserInfoRequest {
-  static constexpr auto kMessageType = MessageType::kGuildUserInfoRequest;
+  static constexpr MessageType kMessageType{5001};
   using Result = struct GuildUserInfoResult;
 };
 
 struct GuildUserInfoResult {
-  static constexpr auto kMessageType = MessageType::kGuildUserInfoResult;
+  static constexpr MessageType kMessageType{5002};
   Ref<protocol::GuildUserInfo> GuildUserInfo{};
 };
 
 struct GuildInfoRequest {
-  static constexpr auto kMessageType = MessageType::kGuildInfoRequest;
+  static constexpr MessageType kMessageType{5003};
   using Result = struct GuildInfoResult;
 };
 
 struct GuildInfoResult {
-  static constexpr auto kMessageType = MessageType::kGuildInfoResult;
+  static constexpr MessageType kMessageType{5004};
   Ref<protocol::GuildInfo> GuildInfo{};
 };
 
 struct GuildCreateRequest {
-  static constexpr auto kMessageType = MessageType::kGuildCreateRequest;
+  static constexpr MessageType kMessageType{5005};
   using Result = struct GuildCreateResult;
   std::int32_t GuildEmblemIndex{};
   Text Name{};
@@ -93,79 +92,79 @@ struct GuildCreateRequest {
 };
 
 struct GuildCreateResult {
-  static constexpr auto kMessageType = MessageType::kGuildCreateResult;
+  static constexpr MessageType kMessageType{5006};
   Ref<protocol::GuildInfo> GuildInfo{};
 };
 
 struct GuildRecommendRequest {
-  static constexpr auto kMessageType = MessageType::kGuildRecommendRequest;
+  static constexpr MessageType kMessageType{5007};
   using Result = struct GuildRecommendResult;
 };
 
 struct GuildRecommendResult {
-  static constexpr auto kMessageType = MessageType::kGuildRecommendResult;
+  static constexpr MessageType kMessageType{5008};
   List<Ref<GuildInfo>> GuildInfoList{};
 };
 
 struct GuildUserInfoListRequest {
-  static constexpr auto kMessageType = MessageType::kGuildUserInfoListRequest;
+  static constexpr MessageType kMessageType{5009};
   using Result = struct GuildUserInfoListResult;
   Text GuildUID{};
 };
 
 struct GuildUserInfoListResult {
-  static constexpr auto kMessageType = MessageType::kGuildUserInfoListResult;
+  static constexpr MessageType kMessageType{5010};
   List<Ref<GuildUserInfo>> GuildUserInfoList{};
   List<Ref<PlayerInfo>> playerInfoList{};
 };
 
 struct GuildSearchRequest {
-  static constexpr auto kMessageType = MessageType::kGuildSearchRequest;
+  static constexpr MessageType kMessageType{5011};
   using Result = struct GuildSearchResult;
   Text GuildCSID{};
 };
 
 struct GuildSearchResult {
-  static constexpr auto kMessageType = MessageType::kGuildSearchResult;
+  static constexpr MessageType kMessageType{5012};
   List<Ref<GuildInfo>> SearchResultList{};
 };
 
 struct GuildJoinRequest {
-  static constexpr auto kMessageType = MessageType::kGuildJoinRequest;
+  static constexpr MessageType kMessageType{5013};
   using Result = struct GuildJoinResult;
   Text GuildUID{};
 };
 
 struct GuildJoinResult {
-  static constexpr auto kMessageType = MessageType::kGuildJoinResult;
+  static constexpr MessageType kMessageType{5014};
   Ref<protocol::GuildInfo> GuildInfo{};  // absent: the request waits for approval
 };
 
 struct GuildJoinUserListRequest {
-  static constexpr auto kMessageType = MessageType::kGuildJoinUserListRequest;
+  static constexpr MessageType kMessageType{5015};
   using Result = struct GuildJoinUserListResult;
 };
 
 struct GuildJoinUserListResult {
-  static constexpr auto kMessageType = MessageType::kGuildJoinUserListResult;
+  static constexpr MessageType kMessageType{5016};
   List<Ref<PlayerInfo>> PlayerList{};
 };
 
 struct GuildJoinAcceptRequest {
-  static constexpr auto kMessageType = MessageType::kGuildJoinAcceptRequest;
+  static constexpr MessageType kMessageType{5017};
   using Result = struct GuildJoinAcceptResult;
   List<Text> UserUIDList{};
   bool IsAccept{};
 };
 
 struct GuildJoinAcceptResult {
-  static constexpr auto kMessageType = MessageType::kGuildJoinAcceptResult;
+  static constexpr MessageType kMessageType{5018};
   List<Text> FailedList{};
 };
 
 // All settings, the unchanged ones too.
 struct GuildInfoChangeRequest {
-  static constexpr auto kMessageType = MessageType::kGuildInfoChangeRequest;
+  static constexpr MessageType kMessageType{5019};
   using Result = struct GuildInfoChangeResult;
   std::int32_t GuildEmblemIndex{};
   Text Name{};
@@ -175,86 +174,86 @@ struct GuildInfoChangeRequest {
 };
 
 struct GuildInfoChangeResult {
-  static constexpr auto kMessageType = MessageType::kGuildInfoChangeResult;
+  static constexpr MessageType kMessageType{5020};
 };
 
 struct GuildLeaveRequest {
-  static constexpr auto kMessageType = MessageType::kGuildLeaveRequest;
+  static constexpr MessageType kMessageType{5021};
   using Result = struct GuildLeaveResult;
 };
 
 struct GuildLeaveResult {
-  static constexpr auto kMessageType = MessageType::kGuildLeaveResult;
+  static constexpr MessageType kMessageType{5022};
 };
 
 struct GuildLeaderDelegateRequest {
-  static constexpr auto kMessageType = MessageType::kGuildLeaderDelegateRequest;
+  static constexpr MessageType kMessageType{5023};
   using Result = struct GuildLeaderDelegateResult;
   Text UserUID{};
 };
 
 struct GuildLeaderDelegateResult {
-  static constexpr auto kMessageType = MessageType::kGuildLeaderDelegateResult;
+  static constexpr MessageType kMessageType{5024};
 };
 
 struct GuildElderAppointRequest {
-  static constexpr auto kMessageType = MessageType::kGuildElderAppointRequest;
+  static constexpr MessageType kMessageType{5025};
   using Result = struct GuildElderAppointResult;
   Text UserUID{};
   bool isAppoint{};
 };
 
 struct GuildElderAppointResult {
-  static constexpr auto kMessageType = MessageType::kGuildElderAppointResult;
+  static constexpr MessageType kMessageType{5026};
 };
 
 struct GuildUserKickRequest {
-  static constexpr auto kMessageType = MessageType::kGuildUserKickRequest;
+  static constexpr MessageType kMessageType{5027};
   using Result = struct GuildUserKickResult;
   Text UserUID{};
 };
 
 struct GuildUserKickResult {
-  static constexpr auto kMessageType = MessageType::kGuildUserKickResult;
+  static constexpr MessageType kMessageType{5028};
 };
 
 struct GuildSendPostRequest {
-  static constexpr auto kMessageType = MessageType::kGuildSendPostRequest;
+  static constexpr MessageType kMessageType{5029};
   using Result = struct GuildSendPostResult;
   Text Message{};
 };
 
 struct GuildSendPostResult {
-  static constexpr auto kMessageType = MessageType::kGuildSendPostResult;
+  static constexpr MessageType kMessageType{5030};
 };
 
 struct GuildMessageBoardListRequest {
-  static constexpr auto kMessageType = MessageType::kGuildMessageBoardListRequest;
+  static constexpr MessageType kMessageType{5100};
   using Result = struct GuildMessageBoardListResult;
 };
 
 struct GuildMessageBoardListResult {
-  static constexpr auto kMessageType = MessageType::kGuildMessageBoardListResult;
+  static constexpr MessageType kMessageType{5101};
   List<Ref<GuildBoardMessageInfo>> GuildBoardMessageInfoList{};
 };
 
 struct GuildAddMessageRequest {
-  static constexpr auto kMessageType = MessageType::kGuildAddMessageRequest;
+  static constexpr MessageType kMessageType{5200};
   using Result = struct GuildAddMessageResult;
   Text Message{};
 };
 
 struct GuildAddMessageResult {
-  static constexpr auto kMessageType = MessageType::kGuildAddMessageResult;
+  static constexpr MessageType kMessageType{5201};
 };
 
 struct GuildDisbandRequest {
-  static constexpr auto kMessageType = MessageType::kGuildDisbandRequest;
+  static constexpr MessageType kMessageType{5300};
   using Result = struct GuildDisbandResult;
 };
 
 struct GuildDisbandResult {
-  static constexpr auto kMessageType = MessageType::kGuildDisbandResult;
+  static constexpr MessageType kMessageType{5301};
 };
 
 }  // namespace protocol

@@ -6,7 +6,6 @@
 #include "protocol/Types.h"
 #include "protocol/battle/Deck.h"
 #include "protocol/battle/PlayLog.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/Guild.h"
@@ -28,7 +27,7 @@ struct GuildHuntInfo {
 };
 
 struct GuildHuntListRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntListRequest;
+  static constexpr MessageType kMessageType{5031};
   using Result = struct GuildHuntListResult;
   Text GuildUID{};
   std::int32_t GuildHuntID{};
@@ -36,60 +35,60 @@ struct GuildHuntListRequest {
 };
 
 struct GuildHuntListResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntListResult;
+  static constexpr MessageType kMessageType{5032};
   List<Ref<GuildHuntPlayInfo>> HuntList{};
 };
 
 struct GuildHuntStartRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntStartRequest;
+  static constexpr MessageType kMessageType{5033};
   using Result = struct GuildHuntStartResult;
   std::int32_t GuildHuntID{};
   List<Ref<DeckGameCharacterInfo>> Deck{};
 };
 
 struct GuildHuntStartResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntStartResult;
+  static constexpr MessageType kMessageType{5034};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct GuildHuntFinishRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntFinishRequest;
+  static constexpr MessageType kMessageType{5035};
   using Result = struct GuildHuntFinishResult;
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct GuildHuntFinishResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntFinishResult;
+  static constexpr MessageType kMessageType{5036};
   Ref<RewardResultInfo> RewardResult{};
   std::int32_t Damage{};
 };
 
 struct GuildHuntRankingRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntRankingRequest;
+  static constexpr MessageType kMessageType{5037};
   using Result = struct GuildHuntRankingResult;
   Text guildUID{};
 };
 
 struct GuildHuntRankingResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntRankingResult;
+  static constexpr MessageType kMessageType{5038};
   List<Ref<GuildInfo>> GuildInfoList{};
   std::int64_t MyGuildTotalDamage{};
   std::int32_t MyGuildRank{};
 };
 
 struct GuildHuntUserRankingRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntUserRankingRequest;
+  static constexpr MessageType kMessageType{5039};
   using Result = struct GuildHuntUserRankingResult;
   Text guildUID{};
 };
 
 struct GuildHuntUserRankingResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntUserRankingResult;
+  static constexpr MessageType kMessageType{5040};
   List<Ref<GuildHuntPlayInfo>> GuildHuntInfoList{};
 };
 
 struct GuildHuntBestUserRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntBestUserRequest;
+  static constexpr MessageType kMessageType{5041};
   using Result = struct GuildHuntBestUserResult;
   Text GuildUID{};
   std::int32_t GuildHuntID{};
@@ -97,13 +96,13 @@ struct GuildHuntBestUserRequest {
 };
 
 struct GuildHuntBestUserResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntBestUserResult;
+  static constexpr MessageType kMessageType{5042};
   Ref<GuildHuntPlayInfo> GuildHuntInfo{};
   Ref<protocol::PlayerInfo> PlayerInfo{};
 };
 
 struct GuildHuntPlayLogRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntPlayLogRequest;
+  static constexpr MessageType kMessageType{5043};
   using Result = struct GuildHuntPlayLogResult;
   std::int32_t GuildHuntID{};
   std::int32_t Season{};
@@ -111,17 +110,17 @@ struct GuildHuntPlayLogRequest {
 };
 
 struct GuildHuntPlayLogResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntPlayLogResult;
+  static constexpr MessageType kMessageType{5044};
   Ref<PlayLogInfo> PlayLog{};
 };
 
 struct GuildHuntInfoRequest {
-  static constexpr auto kMessageType = MessageType::kGuildHuntInfoRequest;
+  static constexpr MessageType kMessageType{5045};
   using Result = struct GuildHuntInfoResult;
 };
 
 struct GuildHuntInfoResult {
-  static constexpr auto kMessageType = MessageType::kGuildHuntInfoResult;
+  static constexpr MessageType kMessageType{5046};
   List<Ref<GuildHuntInfo>> GuildHuntInfos{};
   game::OrderedMap<std::int32_t, List<Ref<GuildHuntPlayInfo>>> MyGuildHuntInfoDict{};
 };

@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -33,26 +32,26 @@ struct MissionGroupInfo {
 };
 
 struct MissionRewardRequest {
-  static constexpr auto kMessageType = MessageType::kMissionRewardRequest;
+  static constexpr MessageType kMessageType{2101};
   using Result = struct MissionRewardResult;
   List<std::int32_t> MissionList{};
 };
 
 struct MissionRewardResult {
-  static constexpr auto kMessageType = MessageType::kMissionRewardResult;
+  static constexpr MessageType kMessageType{2102};
   Ref<RewardResultInfo> RewardResult{};
   Ref<MissionPointInfo> MissionPoint{};  // what the claim adds
 };
 
 struct MissionProgressRewardRequest {
-  static constexpr auto kMessageType = MessageType::kMissionProgressRewardRequest;
+  static constexpr MessageType kMessageType{2103};
   using Result = struct MissionProgressRewardResult;
   protocol::MissionType MissionType{};
   std::int32_t ID{};  // 0: everything due
 };
 
 struct MissionProgressRewardResult {
-  static constexpr auto kMessageType = MessageType::kMissionProgressRewardResult;
+  static constexpr MessageType kMessageType{2104};
   Ref<RewardResultInfo> RewardResult{};
 };
 

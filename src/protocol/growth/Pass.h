@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -24,7 +23,7 @@ struct PassInfo {
 };
 
 struct PassRewardRequest {
-  static constexpr auto kMessageType = MessageType::kPassRewardRequest;
+  static constexpr MessageType kMessageType{2401};
   using Result = struct PassRewardResult;
   std::int32_t PassID{};
   std::int32_t ID{};  // 0: everything due
@@ -32,7 +31,7 @@ struct PassRewardRequest {
 };
 
 struct PassRewardResult {
-  static constexpr auto kMessageType = MessageType::kPassRewardResult;
+  static constexpr MessageType kMessageType{2402};
   Ref<RewardResultInfo> RewardResult{};
 };
 

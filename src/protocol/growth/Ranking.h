@@ -2,7 +2,6 @@
 
 #include "protocol/Enum.h"
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 
@@ -38,36 +37,36 @@ struct RankingFirstAchieveInfo {
 };
 
 struct RankingFirstAchieveListReqeust {
-  static constexpr auto kMessageType = MessageType::kRankingFirstAchieveListRequest;
+  static constexpr MessageType kMessageType{2201};
   using Result = struct RankingFirstAchieveListResult;
 };
 
 struct RankingFirstAchieveListResult {
-  static constexpr auto kMessageType = MessageType::kRankingFirstAchieveListResult;
+  static constexpr MessageType kMessageType{2202};
   List<Ref<RankingFirstAchieveInfo>> AchieveList{};
   List<Ref<PlayerInfo>> PlayerList{};
 };
 
 struct RankingRewardRequest {
-  static constexpr auto kMessageType = MessageType::kRankingRewardRequest;
+  static constexpr MessageType kMessageType{2203};
   using Result = struct RankingRewardResult;
   protocol::RankingType RankingType{};
   std::int32_t RankingIndex{};  // 0: everything due
 };
 
 struct RankingRewardResult {
-  static constexpr auto kMessageType = MessageType::kRankingRewardResult;
+  static constexpr MessageType kMessageType{2204};
   Ref<RewardResultInfo> RewardResult{};
 };
 
 struct RankingListReqeust {
-  static constexpr auto kMessageType = MessageType::kRankingListRequest;
+  static constexpr MessageType kMessageType{2205};
   using Result = struct RankingListResult;
   protocol::RankingType RankingType{};
 };
 
 struct RankingListResult {
-  static constexpr auto kMessageType = MessageType::kRankingListResult;
+  static constexpr MessageType kMessageType{2206};
   List<Ref<RankingInfo>> RankingList{};
   List<Ref<PlayerInfo>> PlayerList{};
 };

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -23,26 +22,26 @@ struct ShopInfo {
 };
 
 struct ShopInfoRequest {
-  static constexpr auto kMessageType = MessageType::kShopInfoRequest;
+  static constexpr MessageType kMessageType{1101};
   using Result = struct ShopInfoResult;
   std::int32_t ShopID{};  // 0: every shop
   bool IsRefresh{};
 };
 
 struct ShopInfoResult {
-  static constexpr auto kMessageType = MessageType::kShopInfoResult;
+  static constexpr MessageType kMessageType{1102};
   List<Ref<ShopInfo>> ShopList{};
 };
 
 struct ShopBuyRequest {
-  static constexpr auto kMessageType = MessageType::kShopBuyRequest;
+  static constexpr MessageType kMessageType{1103};
   using Result = struct ShopBuyResult;
   std::int32_t ShopID{};
   std::int32_t Slot{};
 };
 
 struct ShopBuyResult {
-  static constexpr auto kMessageType = MessageType::kShopBuyResult;
+  static constexpr MessageType kMessageType{1104};
   Ref<RewardResultInfo> RewardResult{};
 };
 

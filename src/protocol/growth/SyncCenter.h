@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 #include "protocol/core/Records.h"
 
 namespace protocol {
@@ -18,54 +17,54 @@ struct SyncCenterResonatingLevelInfo {
 };
 
 struct SyncCenterSyncRequest {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSyncRequest;
+  static constexpr MessageType kMessageType{2501};
   using Result = struct SyncCenterSyncResult;
   std::int32_t Slot{};
   Text CharacterUID{};  // absent: the slot is emptied
 };
 
 struct SyncCenterSyncResult {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSyncResult;
+  static constexpr MessageType kMessageType{2502};
 };
 
 struct SyncCenterSlotUnlockRequest {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSlotUnlockRequest;
+  static constexpr MessageType kMessageType{2503};
   using Result = struct SyncCenterSlotUnlockResult;
   std::int32_t Slot{};
   bool IsCash{};
 };
 
 struct SyncCenterSlotUnlockResult {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSlotUnlockResult;
+  static constexpr MessageType kMessageType{2504};
 };
 
 struct SyncCenterSlotDelayRemoveRequest {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSlotDelayRemoveRequest;
+  static constexpr MessageType kMessageType{2505};
   using Result = struct SyncCenterSlotDelayRemoveResult;
   std::int32_t Slot{};
 };
 
 struct SyncCenterSlotDelayRemoveResult {
-  static constexpr auto kMessageType = MessageType::kSyncCenterSlotDelayRemoveResult;
+  static constexpr MessageType kMessageType{2506};
 };
 
 struct SyncCenterLevelUpRequest {
-  static constexpr auto kMessageType = MessageType::kSyncCenterLevelUpRequest;
+  static constexpr MessageType kMessageType{2507};
   using Result = struct SyncCenterLevelUpResult;
   std::int32_t Count{};
 };
 
 struct SyncCenterLevelUpResult {
-  static constexpr auto kMessageType = MessageType::kSyncCenterLevelUpResult;
+  static constexpr MessageType kMessageType{2508};
 };
 
 struct SyncCenterUnlockLevelLimitRequest {
-  static constexpr auto kMessageType = MessageType::kSyncCenterUnlockLevelLimitRequest;
+  static constexpr MessageType kMessageType{2509};
   using Result = struct SyncCenterUnlockLevelLimitResult;
 };
 
 struct SyncCenterUnlockLevelLimitResult {
-  static constexpr auto kMessageType = MessageType::kSyncCenterUnlockLevelLimitResult;
+  static constexpr MessageType kMessageType{2510};
   Ref<RewardResultInfo> RewardResult{};
   List<Ref<SyncCenterSlotInfo>> SyncCenterSlotList{};
 };

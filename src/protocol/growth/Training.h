@@ -1,7 +1,6 @@
 #pragma once
 
 #include "protocol/Types.h"
-#include "protocol/core/MessageType.h"
 
 namespace protocol {
 
@@ -13,24 +12,24 @@ struct TrainingSlotInfo {
 };
 
 struct TrainingSlotBuyReqeust {
-  static constexpr auto kMessageType = MessageType::kTrainingSlotBuyRequest;
+  static constexpr MessageType kMessageType{1301};
   using Result = struct TrainingSlotBuyResult;
   std::int32_t TrainerSlot{};
   std::int32_t TraineeSlot{};
 };
 
 struct TrainingSlotBuyResult {
-  static constexpr auto kMessageType = MessageType::kTrainingSlotBuyResult;
+  static constexpr MessageType kMessageType{1302};
 };
 
 struct TrainingSlotUpdateReqeust {
-  static constexpr auto kMessageType = MessageType::kTrainingSlotUpdateRequest;
+  static constexpr MessageType kMessageType{1303};
   using Result = struct TrainingSlotUpdateResult;
   Ref<TrainingSlotInfo> Slot{};
 };
 
 struct TrainingSlotUpdateResult {
-  static constexpr auto kMessageType = MessageType::kTrainingSlotUpdateResult;
+  static constexpr MessageType kMessageType{1304};
 };
 
 }  // namespace protocol

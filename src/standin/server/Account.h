@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "protocol/Codec.h"
 #include "protocol/core/Login.h"
 #include "protocol/core/Post.h"
 #include "protocol/growth/Dispatch.h"
@@ -41,3 +42,7 @@ struct Account {
 };
 
 }  // namespace game::server
+
+namespace protocol {
+PROTOCOL_CODEC_ELSEWHERE(game::server::Account)
+}  // namespace protocol

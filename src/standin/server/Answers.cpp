@@ -7,6 +7,7 @@
 #include "core/Error.h"
 #include "core/List.h"
 #include "core/Mistakes.h"
+#include "protocol/core/MessageType.h"
 
 namespace game::server {
 namespace {

@@ -8,6 +8,7 @@
 #include "engine/base/Encoding.h"
 #include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
+#include "protocol/core/MessageType.h"
 #include "standin/server/LevelSync.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Newcomer.h"

@@ -7,6 +7,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "protocol/battle/PlayLog.h"
 #include "shell/SpriteManager.h"
 #include "ui/Story.h"
 #include "ui/frame/Entry.h"

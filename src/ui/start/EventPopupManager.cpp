@@ -16,6 +16,7 @@
 #include "gamedata/tables/EventData.h"
 #include "net/client/NetworkConfig.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Attendance.h"
 #include "shell/SpriteManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"

@@ -1,4 +1,5 @@
 #include "app/rewards/RewardsTest.h"
+#include "player/ClientDataManager.h"
 
 using namespace game;
 

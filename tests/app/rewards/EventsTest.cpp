@@ -6,6 +6,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/AttendanceData.h"
 #include "net/client/NetworkConfig.h"
+#include "player/ClientDataManager.h"
 #include "support/LocalServer.h"
 #include "ui/start/EventPopupManager.h"
 

@@ -1,5 +1,6 @@
 #include "app/rewards/RewardsTest.h"
 #include "features/rewards/missions/UIOrbEffect.h"
+#include "player/ClientDataManager.h"
 
 using namespace game;
 using namespace protocol;

@@ -1,4 +1,5 @@
 #include "app/rewards/RewardsTest.h"
+#include "player/ClientDataManager.h"
 #include "player/PassManager.h"
 
 using namespace game;

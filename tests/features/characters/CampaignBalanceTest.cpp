@@ -18,6 +18,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "protocol/core/NotSent.h"
 
 using namespace game;
 

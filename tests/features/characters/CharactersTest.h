@@ -12,6 +12,7 @@
 #include "net/NetworkTest.h"
 #include "player/UICharacterItemData.h"
 #include "protocol/Growth.h"
+#include "protocol/core/MessageType.h"
 #include "support/UiTest.h"
 #include "ui/frame/UIMain.h"
 #include "ui/routes/CharacterRoutes.h"

@@ -9,6 +9,8 @@
 #include "core/TimeUtility.h"
 #include "net/NetworkTest.h"
 #include "player/GuildManager.h"
+#include "protocol/battle/InfiniteDungeon.h"
+#include "protocol/growth/Friend.h"
 #include "support/UiTest.h"
 
 using namespace game;

@@ -11,6 +11,7 @@
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/PlayerBattleServices.h"
+#include "protocol/core/RequestErrorType.h"
 #include "ui/kit/Kit.h"
 
 namespace game {

@@ -2,6 +2,7 @@
 
 #include "engine/controls/TouchArea.h"
 #include "features/campaign/party/LineUp.h"
+#include "gamedata/Data.h"
 #include "ui/kit/Kit.h"
 
 namespace game {

@@ -4,6 +4,7 @@
 #include "features/characters/farewell/Farewell.h"
 #include "features/characters/farewell/UICharacterLevelResetPopup.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/Option.h"
 #include "ui/frame/UIMain.h"
 #include "ui/routes/InfoRoutes.h"
 #include "ui/routes/RewardRoutes.h"

@@ -4,6 +4,7 @@
 #include "gamedata/tables/CharacterLevelData.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
+#include "protocol/growth/SyncCenter.h"
 
 namespace game {
 namespace {

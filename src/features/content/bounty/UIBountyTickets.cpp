@@ -5,6 +5,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/answers/Battles.h"
+#include "protocol/battle/Bounty.h"
 #include "ui/services/ADManager.h"
 
 namespace game {

@@ -6,6 +6,7 @@
 #include "features/content/dispatch/UIDispatchGradePanel.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Dispatch.h"
 #include "shell/SpriteManager.h"
 #include "ui/kit/TouchBlock.h"
 

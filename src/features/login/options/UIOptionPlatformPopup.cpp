@@ -4,6 +4,7 @@
 #include "features/login/options/PlatformOffer.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/Account.h"
 #include "shell/UserManager.h"
 #include "ui/start/PlatformManager.h"
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/Signal.h"
+#include "protocol/core/Platform.h"
 #include "ui/kit/Kit.h"
 
 namespace game {

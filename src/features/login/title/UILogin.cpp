@@ -9,6 +9,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkConfig.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/Account.h"
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"

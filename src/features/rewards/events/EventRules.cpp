@@ -7,6 +7,7 @@
 #include "gamedata/Data.h"
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Attendance.h"
 #include "ui/start/EventPopupManager.h"
 
 namespace game {

@@ -3,6 +3,7 @@
 #include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Event.h"
 #include "ui/routes/RewardRoutes.h"
 
 namespace game {

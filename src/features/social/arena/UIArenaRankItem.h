@@ -1,5 +1,6 @@
 #pragma once
 
+#include "gamedata/Data.h"
 #include "protocol/battle/Arena.h"
 #include "ui/kit/Kit.h"
 

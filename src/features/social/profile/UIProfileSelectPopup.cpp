@@ -4,6 +4,7 @@
 #include "gamedata/tables/CharacterData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Encyclopedia.h"
 
 namespace game {
 namespace {

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "model/GuildRules.h"
+#include "protocol/Codec.h"
 #include "protocol/growth/Guild.h"
 #include "standin/server/Turn.h"
 
@@ -65,3 +66,7 @@ void LeaveAllGuilds(Turn& turn);
 void RequireFitText(const Text& text, TextLength length);
 
 }  // namespace game::server
+
+namespace protocol {
+PROTOCOL_CODEC_ELSEWHERE(game::server::Guild)
+}  // namespace protocol
