@@ -6,6 +6,7 @@
 #include "battleview/UIBattlePlace.h"
 #include "player/ClientDataManager.h"
 #include "player/answers/Battles.h"
+#include "protocol/battle/Deck.h"
 
 namespace game {
 namespace {

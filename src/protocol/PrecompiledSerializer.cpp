@@ -41,10 +41,10 @@ constexpr bool IsNamed() {
 
 // A key that the list gives twice does not compile.
 const KeyedType* FindType(int key) {
-#define PROTOCOL_CASE(number, T)                                                                                \
-  case number:                                                                                                  \
-    static_assert((number) < PrecompiledSerializer::kKeyCount, "raise kKeyCount in PrecompiledSerializer.h");   \
-    static_assert(IsNamed<T>(), "name the number of " #T " in core/MessageType.h");                             \
+#define PROTOCOL_CASE(number, T)                                                                              \
+  case number:                                                                                                \
+    static_assert((number) < PrecompiledSerializer::kKeyCount, "raise kKeyCount in PrecompiledSerializer.h"); \
+    static_assert(IsNamed<T>(), "name the number of " #T " in core/MessageType.h");                           \
     return &kKeyedType<T>;
   switch (key) {
     PROTOCOL_TYPES(PROTOCOL_CASE, PROTOCOL_CASE, PROTOCOL_CASE)

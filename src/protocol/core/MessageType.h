@@ -11,8 +11,8 @@ namespace protocol {
 template <Message M>
 inline constexpr auto kNumber = static_cast<std::int32_t>(M::kMessageType);
 
-// The names of all message numbers. A number stands beside its message; those without a message here stand in this list.
-// The request and the result of dismantling equipment share their number.
+// The names of all message numbers. A number stands beside its message; those without a message here stand in this
+// list. The request and the result of dismantling equipment share their number.
 #define MESSAGE_TYPE_MEMBERS(MEMBER)                                                                   \
   MEMBER(kInvalid, 0)                                                                                  \
   /* Account */                                                                                        \

@@ -2,6 +2,7 @@
 
 #include "core/Numbers.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "protocol/core/RequestErrorType.h"
 
 namespace game {
 namespace {

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "features/characters/collection/Collection.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Encyclopedia.h"
 
 namespace game {
 namespace {

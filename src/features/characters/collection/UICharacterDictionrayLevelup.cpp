@@ -4,6 +4,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/EncyclopediaData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Encyclopedia.h"
 
 namespace game {
 namespace {

@@ -5,6 +5,7 @@
 #include "features/characters/collection/UICollectionLevel.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Encyclopedia.h"
 
 namespace game {
 namespace {

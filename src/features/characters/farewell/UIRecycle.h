@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Text.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UICharacterManagementItem.h"
 #include "ui/widgets/UICharacterSelectItem.h"
