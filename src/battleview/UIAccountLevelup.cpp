@@ -19,7 +19,7 @@ List<UIBattlePlace::Fighter> Party() {
   const auto deck = Player().GetDeckInfo(protocol::DeckType::Chapter);
   for (const auto& member : deck ? deck->Deck : List<Ref<protocol::DeckGameCharacterInfo>>()) {
     const auto hero = Player().GetCharacterInfo(member->UID.Str());
-    if (hero) party.push_back({hero->DataID()});
+    if (hero && IsKnownCharacter(hero->GameCharacterInfo)) party.push_back({hero->DataID()});
   }
   return party;
 }
@@ -67,7 +67,7 @@ void UIAccountLevelup::OnClickClose() {
 
 void UIAccountLevelup::Close() {
   if (const auto endFunc = std::exchange(m_endFunc, {})) endFunc();
-  m_place->Part();
+  m_place->Dismiss();
   Screen::Close();
 }
 

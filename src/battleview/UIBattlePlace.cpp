@@ -30,7 +30,7 @@ void UIBattlePlace::Bind(Binder& b) {
 }
 
 void UIBattlePlace::Gather(const List<Fighter>& party, bool isWin, const List<int>& newHeroes) {
-  Part();
+  Dismiss();
   m_picture->SetPicture(PlaceOfBattle());
   m_winGo->SetActive(isWin);
   m_loseGo->SetActive(!isWin);
@@ -60,7 +60,7 @@ bool UIBattlePlace::Welcome() {
   return m_newHeroes > 0;
 }
 
-void UIBattlePlace::Part() {
+void UIBattlePlace::Dismiss() {
   for (const auto& hero : std::exchange(m_heroes, {})) hero->Destroy();
   for (const auto& place : m_heroPlaces) place->Hide();
   m_newHeroGo->Hide();

@@ -29,7 +29,7 @@ class UIBattlePlace : public Component {
   // Tells whether there are any.
   bool Welcome();
   // Gives the figures back.
-  void Part();
+  void Dismiss();
 
  private:
   void Put(int characterID, std::string_view animation);

@@ -90,7 +90,7 @@ void UIBattleResult::Close() {
   Ui().UpdateCurrency(true);
   const auto dismantled = std::exchange(m_autoDismantleItems, {});
   if (!dismantled.empty()) Ui().Open<UIGetItemPopup>()->SetAutoDismantleItems(dismantled);
-  m_place->Part();
+  m_place->Dismiss();
   Screen::Close();
 }
 
