@@ -3,6 +3,7 @@
 #include "core/Records.h"
 #include "features/characters/farewell/Farewell.h"
 #include "features/characters/farewell/UICharacterLevelResetPopup.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "protocol/core/Option.h"
 #include "ui/frame/UIMain.h"
