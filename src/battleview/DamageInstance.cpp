@@ -51,6 +51,6 @@ void BuffNoticeInstance::SetText(std::string_view text, bool isGoodBuff) {
 
 void PunchMachineEffect::Bind(engine::Binder& b) { b("ScoreText", ScoreText); }
 
-void PunchMachineEffect::SetText(int score) { ScoreText->SetText(std::to_string(score)); }
+void PunchMachineEffect::SetText(int score) { ScoreText->SetText(Format("{0:N0}", score)); }
 
 }  // namespace game

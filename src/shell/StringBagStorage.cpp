@@ -69,13 +69,21 @@ std::string Expand(std::string text) {
   return text;
 }
 
+// Gives "{0}" the format "{0:N0}", so that a whole number in any text reads "1,000". Words are not touched by it.
+std::string GroupNumbers(std::string text) {
+  for (auto at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1)) {
+    if (at + 2 < text.size() && text[at + 2] == '}') text.insert(at + 2, ":N0");
+  }
+  return text;
+}
+
 void Read(LogicDataTextLoader& loader, std::string_view code, OrderedMap<std::string, std::string>& texts) {
   const std::string file = "StringBag_" + std::string(code);
   const std::string content = loader.LoadTextAsset(file);
   try {
     for (const auto& [key, text] : PList::FromText(content)) {
       if (!text.IsText()) throw DataError("the text of \"" + key + "\" is none");
-      texts.Set(key, Expand(text.AsText()));
+      texts.Set(key, GroupNumbers(Expand(text.AsText())));
     }
   } catch (const DataError& error) {
     throw DataError(file + ": " + error.what());

@@ -209,7 +209,7 @@ TEST_F(ArenaMatch, AWonMatchCannotBeSteeredAndLeadsBackWithTheNewScore) {
 
   Look("arena-won");
   EXPECT_TRUE(person->Sees("Victory!"));
-  EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 1020 </color> (+20)"));
+  EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 1,020 </color> (+20)"));
   EXPECT_THAT(TextOf("m_textScores[1]"), HasSubstr(" 980 </color> (-20)"));
   EXPECT_EQ(TextOf("m_nickNames[1]"), kOpponentName);
   EXPECT_TRUE(person->Sees("m_quesetLineImage")) << "a mission counts arena battles";
@@ -245,7 +245,7 @@ TEST_F(ArenaMatch, ALostGlobalMatchTakesItsTicketAfterTheAnswerAndOffersNoRetry)
 
   Look("arena-lost");
   EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 990 </color> (-10)"));
-  EXPECT_THAT(TextOf("m_textScores[1]"), HasSubstr(" 1010 </color> (+10)")) << "the lost answer moved it once";
+  EXPECT_THAT(TextOf("m_textScores[1]"), HasSubstr(" 1,010 </color> (+10)")) << "the lost answer moved it once";
   EXPECT_FALSE(person->Sees("m_chapterEnableGos[0]") || person->Sees("m_chapterEnableGos[1]"));
   Tap(Texts().GetString("ui_battle_report"));
   Look("arena-report");

@@ -64,7 +64,7 @@ class StrongerHeroes : public GameTest {
     const auto cash = Player().Cash();
     Tap("Album");
     Look("stronger-1-album");
-    Tap("Claim all");
+    Tap("Take all");
     Look("stronger-2-claimed");
     Tap("OK");
     Look("stronger-3-album-level");

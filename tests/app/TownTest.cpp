@@ -178,7 +178,7 @@ TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
   RaiseFacility();
   RaisePerk("Research5");
   Tap("m_characterInfoToggle");
-  EXPECT_TRUE(person->Sees("Healer heroes"));
+  EXPECT_TRUE(person->Sees("Every Healer"));
   Tap("UICharacterManagementItem");
   Look("healers");
   for (std::size_t i = 0; i < before.size(); ++i) {

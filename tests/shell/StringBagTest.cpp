@@ -95,6 +95,7 @@ TEST_F(StringBag, ExpandsItsMarkup) {
   EXPECT_EQ(bag.GetString("color"), "<color=#cc8800>x</color>");
   EXPECT_EQ(bag.GetString("sprite"), "a\nb <sprite name=\"5\"> <b>");
   EXPECT_EQ(bag.GetString("level", 3, "ten"), "Lv 3 of ten");
+  EXPECT_EQ(bag.GetString("level", 1000, "1000"), "Lv 1,000 of 1000");
   EXPECT_EQ(bag.GetString("bad", 3), "{0");
   EXPECT_EQ(bag.GetString("Color"), "String Bag Key Not Found");
   EXPECT_EQ(bag.Lv(), "Lv.");

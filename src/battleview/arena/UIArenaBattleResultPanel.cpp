@@ -40,7 +40,7 @@ void UIArenaBattleResultPanel::SetInfo(bool isWin, const Ref<protocol::RewardRes
   ShowWho(kOpponent, opponent.ProfileImage, opponent.Nickname);
   ShowScore(kPlayer, isWin, ScoreBeforeMatch() + arena.CurrentChangedScore, arena.CurrentChangedScore);
   ShowScore(kOpponent, !isWin, arena.CurrentTargetScore, arena.CurrentTargetChangedScore);
-  m_textRank->SetText(Format("{0}:   <color=white><size= 32>{1} </size></color>",
+  m_textRank->SetText(Format("{0}:   <color=white><size= 32>{1:N0} </size></color>",
                              Texts().GetString("ui_arena_normal_ranking_mine"), arena.CurrentResultRanking));
   m_rewardGridController.SetData(reward);
   m_quesetLineImage->SetMissionString(Player().GetBattleResultMission());
@@ -56,8 +56,8 @@ void UIArenaBattleResultPanel::ShowWho(Side side, std::string_view profileImage,
 void UIArenaBattleResultPanel::ShowScore(Side side, bool isWinner, int score, int change) {
   const char* sign = change == 0 ? "" : isWinner ? "+" : "-";
   m_textScores[side]->SetTint(isWinner ? kWinnerScore : kLoserScore);
-  m_textScores[side]->SetText(
-      Format("<sprite name=\"pvp\"><color=white> {0} </color> ({1}{2})", std::max(score, 0), sign, std::abs(change)));
+  m_textScores[side]->SetText(Format("<sprite name=\"pvp\"><color=white> {0:N0} </color> ({1}{2})", std::max(score, 0),
+                                     sign, std::abs(change)));
 }
 
 }  // namespace game

@@ -81,7 +81,7 @@ TEST_F(Notifications, TheReminderComesWhenTheBoxIsFullUnlessThePlayerIsBack) {
   EmptyTheBox(9);
   Pause(true);
   EXPECT_THAT(WaitHours(2), IsEmpty());
-  EXPECT_THAT(WaitHours(1), ElementsAre(StartsWith("The box is full")));
+  EXPECT_THAT(WaitHours(1), ElementsAre(StartsWith("The idle box is full")));
 }
 
 TEST_F(Notifications, AMinimisedWindowCountsAsTheBackground) {

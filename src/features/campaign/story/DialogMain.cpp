@@ -59,7 +59,7 @@ void DialogMain::Bind(Binder& b) {
 void DialogMain::OnClickStartButton() {
   const bool exists = Dialogs().CheckDialog(DialogStartType, Index, true);
   const char* key = exists ? "ui_dialog_preview" : "ui_dialog_preview_missing";
-  m_textDialogue->SetText(Texts().GetString(key, static_cast<int>(DialogStartType), Index));
+  m_textDialogue->SetText(Texts().GetString(key, static_cast<int>(DialogStartType), std::to_string(Index)));
   if (exists) Ui().Open<UIDialog>()->SetInfo(Dialogs().DialogueData(), {});
 }
 

@@ -17,7 +17,7 @@ namespace {
 const RegisterClass<UICharacterInfoSkillPanel> kClass;
 
 constexpr Color kWhite;
-constexpr std::string_view kOpensAt = "<color=#D02B20>({0}: {1})</color>";
+constexpr std::string_view kOpensAt = " <color=#D02B20>({0} {1})</color>";
 
 std::string OpensAt(const SkillData& skill) {
   return Format(kOpensAt, Texts().GetString("mn_character_08"), skill.RequireLevel);
@@ -71,7 +71,7 @@ void UICharacterInfoSkillPanel::SetCurrentSkill(const UISkillToggleIcon& shown) 
   const SkillData& skill = *shown.Skill();
   const bool isLocked = shown.IsLock();
   const auto first = Data().SkillDataStorage()->GetSkillData(FirstSkillID(skill));
-  m_textSkillName->SetText(Format("{0}(Lv.{1})", Texts().GetString(skill.SkillName), SkillLevelOf(skill)));
+  m_textSkillName->SetText(Format("{0} (Lv.{1})", Texts().GetString(skill.SkillName), SkillLevelOf(skill)));
   m_textSkillName->SetTint(isLocked ? m_disableDescriptionColor : kWhite);
   m_textSkillDescription->SetText(Texts().GetString(first->SkillDesc) + (isLocked ? OpensAt(skill) : ""));
   m_textSkillDescription->SetTint(isLocked ? m_disableDescriptionColor : m_enableCurrentDescriptionColor);

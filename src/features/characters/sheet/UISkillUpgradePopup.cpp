@@ -39,9 +39,9 @@ void UISkillUpgradePopup::ShowSkills() {
   m_nextSkill->Setup(next, false);
 
   const std::string name = Texts().GetString(next->SkillName);
-  m_textCurrentName->SetText(Format("{0}(Lv.{1})", name, current ? SkillLevelOf(*current) : 0));
+  m_textCurrentName->SetText(Format("{0} (Lv.{1})", name, current ? SkillLevelOf(*current) : 0));
   m_textCurrentDescription->SetText(current ? Texts().GetString(current->SkillDesc) : "-");
-  m_textNextName->SetText(Format("{0}(Lv.{1})", name, SkillLevelOf(*next)));
+  m_textNextName->SetText(Format("{0} (Lv.{1})", name, SkillLevelOf(*next)));
   m_textNextDescription->SetText(Texts().GetString(next->SkillDesc));
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/Format.h"
 #include "core/Records.h"
-#include "core/TimeUtility.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 
@@ -15,6 +14,11 @@ constexpr std::size_t kMostWithoutScrolling = 5;
 // Without rewards, the message also takes their room.
 constexpr float kMessageHeightWithRewards = 357.8f;
 constexpr float kMessageHeightAlone = 467.9f;
+
+std::string SentText(DateTime sendTime) {
+  const std::string since = Texts().GetRemainTimeString(sendTime, /*needSecond=*/false, /*isRemain=*/false);
+  return since.empty() ? Texts().GetString("ui_general_just") : Texts().GetString("mail_system_03", since);
+}
 
 }  // namespace
 
@@ -30,12 +34,11 @@ void UIPostInfoPopupInPopup::Bind(Binder& b) {
 void UIPostInfoPopupInPopup::SetInfo(const Post& post) {
   m_postInfo = post;
   const bool hasRewards = !post->RewardList.empty();
-  const auto daysSinceSent = (TimeUtility::ServerBaseUtcNow() - post->SendTime).TotalDays();
   m_textTitle->SetText(GetPostString(*post, post->Title));
   m_textSender->SetText(GetPostString(*post, post->Sender));
   m_textDescription->SetText(GetPostString(*post, post->Description));
-  m_textRemainTime->SetText(Format("{0} / {1}", Texts().GetString("mail_system_03", daysSinceSent),
-                                   GetPostRemainTimeString(RemainingTime(*post))));
+  m_textRemainTime->SetText(
+      Format("{0} / {1}", SentText(post->SendTime), GetPostRemainTimeString(RemainingTime(*post))));
   m_textButtonOk->SetText(Texts().GetString(hasRewards && !post->IsReceived ? "ui_main_14" : "ui_main_03"));
   m_messageLayout->SetHeight(hasRewards ? kMessageHeightWithRewards : kMessageHeightAlone);
   m_messageScroll->SetVerticalPosition(1);

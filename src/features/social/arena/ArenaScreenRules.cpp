@@ -55,7 +55,7 @@ bool CanAvenge(const protocol::ArenaLogInfo& record, std::string_view uid) {
 }
 
 std::string RankText(const Ref<protocol::ArenaRankingInfo>& row) {
-  return row && row->Rank > 0 ? std::to_string(row->Rank) : "-";
+  return row && row->Rank > 0 ? Format("{0:N0}", row->Rank) : "-";
 }
 
 DateTime NextGlobalSeasonStart(DateTime now) { return DateTime::From(now.Year(), now.Month(), 1).AddMonths(1); }

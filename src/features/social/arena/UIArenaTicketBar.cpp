@@ -51,7 +51,7 @@ void UIArenaTicketBar::ShowFreeCount() {
 
 void UIArenaTicketBar::UpdateTicketCount() {
   const int ticket = Arenas().CurrentTicketID();
-  m_textTicketCount->SetText(Format("<sprite name=\"{0}\"> {1}", ticket, Player().GetItemCount(ticket)));
+  m_textTicketCount->SetText(Format("<sprite name=\"{0}\"> {1:N0}", ticket, Player().GetItemCount(ticket)));
 }
 
 void UIArenaTicketBar::OnClickADFreeTicket() {

@@ -34,7 +34,7 @@ void UIGuildInfoPanel::SetInfo(const protocol::GuildInfo& guild) {
 // The top level requires nothing, which gives a full gauge.
 void UIGuildInfoPanel::ShowExperience(const protocol::GuildInfo& guild) {
   const int required = GuildLevelRow(Data(), guild.Level)->ExpRequired;
-  m_textExp->SetText(required == 0 ? "-" : Format("{0}/{1}", guild.Exp, required));
+  m_textExp->SetText(required == 0 ? "-" : Format("{0:N0}/{1:N0}", guild.Exp, required));
   m_expGauge->SetValue(Share(guild.Exp, required));
 }
 

@@ -18,7 +18,7 @@ void UIRankMark::SetRank(int rank) {
   m_rankIcon->SetActive(hasMedal);
   m_textRank->SetActive(!hasMedal);
   if (hasMedal) m_rankIcon->SetPicture(Sprites().GetRankingIcon(rank));
-  m_textRank->SetText(rank >= 1 ? std::to_string(rank) : "-");
+  m_textRank->SetText(rank >= 1 ? Format("{0:N0}", rank) : "-");
 }
 
 }  // namespace game

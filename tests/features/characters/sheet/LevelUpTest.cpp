@@ -66,8 +66,8 @@ TEST_F(CharactersTest, ASkillsLevelIsTakenInItsPopup) {
   Show(hero);
   person.Tap(kButton);
   person.Wait(0.5F);
-  EXPECT_EQ(TextOf("m_textCurrentName"), "Hot Tray Coming Through(Lv.1)");
-  EXPECT_EQ(TextOf("m_textNextName"), "Hot Tray Coming Through(Lv.2)");
+  EXPECT_EQ(TextOf("m_textCurrentName"), "Hot Tray Coming Through (Lv.1)");
+  EXPECT_EQ(TextOf("m_textNextName"), "Hot Tray Coming Through (Lv.2)");
   person.Tap("UISkillUpgradePopup/PopupFrame/button");
   person.Wait(0.5F);
   EXPECT_EQ(hero->Level(), 20);

@@ -85,16 +85,16 @@ TEST_F(CharactersTest, ASkillTellsWhatItDoesAndWhatComesNext) {
 
   person.Tap("m_uISkillToggleIcons[0]");
   person.NextFrame();
-  EXPECT_EQ(TextOf("m_textSkillName"), "Hot Tray Coming Through(Lv.3)");
+  EXPECT_EQ(TextOf("m_textSkillName"), "Hot Tray Coming Through (Lv.3)");
   EXPECT_EQ(TextOf("m_textNextSkillDescriptions[0]"), "Lv.2: " + Says("skill_desc_10112"));
   EXPECT_EQ(TextOf("m_textNextSkillDescriptions[1]"), "Lv.3: " + Says("skill_desc_10113"));
   EXPECT_EQ(TextOf("m_textNextSkillDescriptions[2]"),
-            Format("Lv.4: {0}<color=#D02B20>({1}: 60)</color>", Says("skill_desc_10113"), Says("mn_character_08")));
+            Format("Lv.4: {0} <color=#D02B20>({1} 60)</color>", Says("skill_desc_10113"), Says("mn_character_08")));
 
   person.Tap("m_uISkillToggleIcons[1]");
   person.NextFrame();
   EXPECT_EQ(TextOf("m_textSkillDescription"),
-            Format("{0}<color=#D02B20>({1}: 46)</color>", Says("skill_desc_10121"), Says("mn_character_08")));
+            Format("{0} <color=#D02B20>({1} 46)</color>", Says("skill_desc_10121"), Says("mn_character_08")));
   EXPECT_FALSE(person.Sees("m_textNextSkillDescriptions[0]"));
   person.TapAt({0, 300});
   person.NextFrame();

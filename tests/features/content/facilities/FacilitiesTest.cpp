@@ -208,12 +208,12 @@ TEST_F(Facilities, TheLevelUpPopupTellsBuildingFromImproving) {
   Build(Farm, 3);
   Show(Farm);
   Tap("m_buttonLevelUp");
-  EXPECT_TRUE(person.Sees("Upgrade the farm") && person.Sees("m_levelUpGo"));
+  EXPECT_TRUE(person.Sees("Upgrade the Farm") && person.Sees("m_levelUpGo"));
   EXPECT_THAT(TextOf("m_textMessage2"), HasSubstr("can reach level 4"));
   Back();
   Show(Industry);
   Tap("m_buttonLevelUp");
-  EXPECT_TRUE(person.Sees("Build the workshop"));
+  EXPECT_TRUE(person.Sees("Build the Workshop"));
   EXPECT_FALSE(person.Sees("m_levelUpGo"));
 }
 

@@ -22,7 +22,7 @@ TEST_F(MailRules, TheTimeLeftIsToldInItsLargestUnit) {
 TEST_F(MailRules, TextsAreResolvedByTheirType) {
   const std::pair<StringInfo, const char*> cases[] = {
       {{.StringType = StringType::kText, .StringValue = "ui_main_03"}, "ui_main_03"},
-      {{.StringType = StringType::kStringBag, .StringValue = "ui_main_47"}, "x{0}"},
+      {{.StringType = StringType::kStringBag, .StringValue = "ui_main_47"}, "x{0:N0}"},
       {{.StringType = StringType::kStringBag, .StringValue = "ui_main_47", .StringParam = "3"}, "x3"},
       {{.StringType = StringType::kUserID, .StringValue = "100001"}, ""},
   };
