@@ -1,7 +1,9 @@
 #include <algorithm>
 
 #include "app/gallery/GallerySamples.h"
+#include "features/characters/sheet/UICharacterInfo.h"
 #include "features/characters/sheet/UICharacterStautsPopup.h"
+#include "features/characters/sheet/UISkillIcon.h"
 #include "features/characters/sheet/UISkillUpgradePopup.h"
 #include "player/ClientDataManager.h"
 #include "ui/routes/CharacterRoutes.h"
@@ -15,9 +17,26 @@ Ref<UICharacterItemData> SampleCharacter() {
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
+void ShowSkills() {
+  Ui().Open(CharacterInfoRoute{.Character = SampleCharacter()});
+  Ui().Get<UICharacterInfo>()->OnClickToggle(false);
+}
+
+void ShowSkillText() {
+  ShowSkills();
+  Ui().Get<UICharacterInfo>()->GetNode().GetAllBelow<UISkillToggleIcon>().front()->GetNode().Get<Toggle>()->Set(true);
+}
+
+void ShowPreview() {
+  Ui().Open(CharacterInfoRoute{.Character = SampleCharacter(), .As = CharacterInfoRoute::View::kCollection});
+}
+
 const RegisterSamples kSamples{
     {.Screen = UIType::kCharacterMenu, .Open = [] { GoToTab(BottomToggleType::kCharacter); }},
     {.Screen = UIType::kCharacterInfo, .Open = [] { Ui().Open(CharacterInfoRoute{.Character = SampleCharacter()}); }},
+    {.Screen = UIType::kCharacterInfo, .Variant = "skills", .Open = ShowSkills},
+    {.Screen = UIType::kCharacterInfo, .Variant = "skill-text", .Open = ShowSkillText},
+    {.Screen = UIType::kCharacterInfo, .Variant = "preview", .Open = ShowPreview},
     {.Screen = UIType::kCharacterStatus, .Open = [] { UICharacterStautsPopup::OpenFor(*SampleCharacter()); }},
     {.Screen = UIType::kSkillUpgradePopup,
      .Open = [] { Ui().Open<UISkillUpgradePopup>()->SetInfo(SampleCharacter()); }},

@@ -21,6 +21,7 @@ const RegisterClass<UIFacility> kClass;
 void UIFacility::Bind(Binder& b) {
   b("m_currency", m_currency)("m_panelImage", m_panelImage)("m_levelupEffectGo", m_levelupEffectGo);
   b("m_textName", m_textName)("m_textLevel", m_textLevel)("m_textButtonMainUpgrade", m_textButtonMainUpgrade);
+  b("m_fullGo", m_fullGo);
   b("m_textBottomDescription", m_textBottomDescription)("m_uINeedCurrencyBar", m_uINeedCurrencyBar);
   b("UINoticeFacilityLevelup", UINoticeFacilityLevelup)("m_uiFacilityPanel", m_uiFacilityPanel);
   b("m_facilityPanels", m_facilityPanels, 3)("m_uiFacilityUpgrade", m_uiFacilityUpgrade);
@@ -68,6 +69,7 @@ void UIFacility::ShowLevel() {
   m_textLevel->SetActive(level > 0);
   m_textLevel->SetText(Format(isAtCap ? "{0}{1} {2}" : "{0}{1}", Texts().Lv(), level, MaxString()));
   m_textButtonMainUpgrade->SetText(FacilityActionText(level));
+  m_fullGo->SetActive(isAtCap);
   const auto row = FacilityLevelRow(m_type);
   m_uINeedCurrencyBar->SetActive(row && !isAtCap);
   if (row) ShowFees(*m_uINeedCurrencyBar, FeesOf(*row));

@@ -47,6 +47,7 @@ class UIFacility : public Screen<UIType::kFacility> {
   Weak<Label> m_textName;
   Weak<Label> m_textLevel;
   Weak<Label> m_textButtonMainUpgrade;
+  Weak<Node> m_fullGo;
   Weak<Label> m_textBottomDescription;
   Weak<UINeedCurrencyBar> m_uINeedCurrencyBar;
   Weak<Node> UINoticeFacilityLevelup;

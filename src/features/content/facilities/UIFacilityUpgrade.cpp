@@ -29,6 +29,7 @@ std::string_view RewardLabelKey(const Perk& perk) {
 void UIFacilityUpgrade::Bind(Binder& b) {
   b("m_imagePerk", m_imagePerk)("m_textTitle", m_textTitle)("m_textLevel", m_textLevel);
   b("m_textDecription", m_textDecription)("m_uiNeedCurrencyBar", m_uiNeedCurrencyBar)("m_content", m_content);
+  b("m_fullGo", m_fullGo);
   b("m_textAddRewardLabel", m_textAddRewardLabel)("m_textAddRewardValue", m_textAddRewardValue);
   b("m_imageAddReward", m_imageAddReward)("m_researchContent", m_researchContent)("m_statusView", m_statusView);
   b("m_characterInfoToggle", m_characterInfoToggle)("m_characterPanelGo", m_characterPanelGo);
@@ -46,6 +47,7 @@ void UIFacilityUpgrade::SetInfo(const Perk& perk) {
   m_textDecription->SetText(Texts().GetString(row.PerkDesc));
   m_textLevel->SetText(FacilityLevelText(perk.Level, 20));
   m_uiNeedCurrencyBar->SetActive(!perk.IsAtCap());
+  m_fullGo->SetActive(perk.IsAtCap());
   ShowFees(*m_uiNeedCurrencyBar, perk.LevelUpFees());
   m_characterInfoToggle->Set(false);
   const bool isResearch = perk.Facility == FacilityType::Research;

@@ -26,6 +26,7 @@ class UIFacilityUpgrade : public Component {
   Weak<Label> m_textLevel;
   Weak<Label> m_textDecription;
   Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
+  Weak<Node> m_fullGo;
 
   Weak<Node> m_content;  // for the farm and the industry
   Weak<Label> m_textAddRewardLabel;

@@ -15,10 +15,17 @@ const RegisterClass<UIArenaChallengeButton> kClass;
 
 }  // namespace
 
+void UIArenaChallengeButton::Read(Attributes& in) { in.TextKey("caption", m_captionKey); }
+
 void UIArenaChallengeButton::Bind(Binder& b) {
+  b("m_captions", m_captions);
   b("m_freeButton", m_freeButton)("m_ticketButton", m_ticketButton)("m_ticketImage", m_ticketImage);
   b("m_disableTicketButtonGo", m_disableTicketButtonGo);
   b.On("OnClickChallenge", &UIArenaChallengeButton::OnClickChallenge);
+}
+
+void UIArenaChallengeButton::OnCreate() {
+  for (const auto& caption : m_captions) caption->SetText(Texts().GetString(m_captionKey));
 }
 
 void UIArenaChallengeButton::SetInfo() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string>
 
 #include "protocol/battle/Arena.h"
 #include "ui/kit/Kit.h"
@@ -13,7 +14,9 @@ class UIArenaChallengeButton : public Component {
  public:
   std::function<void(protocol::ArenaPriceType)> OnChallenge;
 
+  void Read(Attributes& in) override;
   void Bind(Binder& b) override;
+  void OnCreate() override;
   void SetInfo();
 
  private:
@@ -21,6 +24,8 @@ class UIArenaChallengeButton : public Component {
   void Challenge(protocol::ArenaPriceType price);
   void OfferTicket();
 
+  std::string m_captionKey;
+  List<Weak<Label>> m_captions;  // one on each button
   Weak<Node> m_freeButton;
   Weak<Node> m_ticketButton;
   Weak<Image> m_ticketImage;

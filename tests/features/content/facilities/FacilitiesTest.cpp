@@ -192,6 +192,7 @@ TEST_F(Facilities, OnlyTheResearchPopupHidesTheLastLevelsNumber) {
   }
   Show(Industry);
   EXPECT_FALSE(person.Sees("m_uINeedCurrencyBar")) << "the facility is at its cap";
+  EXPECT_TRUE(person.Sees("m_buttonLevelUp/m_fullGo"));
   EXPECT_FALSE(person.Sees("Industry2")) << "the table lacks it";
   Tap("Industry1");
   Tap("m_buttonUpgrade");
