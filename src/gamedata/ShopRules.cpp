@@ -8,12 +8,18 @@ namespace {
 constexpr int kNormalGachaShopType = 0;
 constexpr int kPickUpGachaShopType = 100;
 
-}  // namespace
-
+// saleRate is the share that is taken off, from 0 to 1.
 int SalePrice(int price, float saleRate) { return ToInt((1 - saleRate) * static_cast<float>(price)); }
 
-int CurrencyPriceOfDraws(const CharacterShopData& shop, int draws) {
-  return SalePrice(shop.CurrencyCount * draws, draws == kTenDraws ? shop.Consecutive10Sale : 0);
+}  // namespace
+
+Cost PriceOf(const protocol::ShopSlotInfo& slot) { return {slot.PriceType, SalePrice(slot.Price, slot.SaleRate)}; }
+
+Cost PriceOfDraws(const CharacterShopData& shop, int draws, protocol::CharacterShopBuyType buyType) {
+  if (buyType == protocol::CharacterShopBuyType::SubCurrency) {
+    return {shop.SubCurrencyID, shop.SubCurrencyCount * draws};
+  }
+  return {shop.CurrencyID, SalePrice(shop.CurrencyCount * draws, draws == kTenDraws ? shop.Consecutive10Sale : 0)};
 }
 
 int RefreshFee(const ShopInfoData& shop, int refreshCount) {

@@ -2,9 +2,12 @@
 
 #include <optional>
 
+#include "gamedata/Cost.h"
 #include "gamedata/tables/CharacterShopData.h"
 #include "gamedata/tables/ShopInfoData.h"
 #include "protocol/growth/AD.h"
+#include "protocol/growth/CharacterShop.h"
+#include "protocol/growth/Shop.h"
 
 // The rules of both shops on which the client and the server must agree, since each takes the price from its own copy
 // of the account.
@@ -17,10 +20,10 @@ struct CharacterShopType {
   enum : int { kNormal = 1, kHalvenor = 2, kVoziv = 3, kDaruzed = 4, kOutLaw = 5, kFriend = 6 };
 };
 
-// saleRate is the share that is taken off, from 0 to 1.
-int SalePrice(int price, float saleRate);
-// What one draw or ten cost in the character shop's currency. Only ten are on sale.
-int CurrencyPriceOfDraws(const CharacterShopData& shop, int draws);
+Cost PriceOf(const protocol::ShopSlotInfo& slot);
+// What one draw or ten cost in the character shop. Only ten are on sale, and only for the shop's currency, not for
+// tickets.
+Cost PriceOfDraws(const CharacterShopData& shop, int draws, protocol::CharacterShopBuyType buyType);
 // The fee grows by its first amount after every second refresh.
 int RefreshFee(const ShopInfoData& shop, int refreshCount);
 

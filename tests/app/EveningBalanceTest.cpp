@@ -206,7 +206,6 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
         DoIn(letters++ == 0 ? kChoice : kClaim, [&](const Call<RewardResult>& done) {
           Api().SendCharacterShopBuy(shop, false, false, price.BuyType, done);
         });
-        Player().DecreaseItem(price.Pay.ItemID, price.Pay.Amount, true);
       }
     }
   }
@@ -358,8 +357,6 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
             price.Amount > Player().Gold() / 2)
           continue;
         DoIn(kChoice, [&](const Call<RewardResult>& done) { Api().SendShopBuy(shop->ShopID, slot->Slot, done); });
-        Player().DecreaseItem(price.ItemID, price.Amount, true);
-        slot->BuyCount = 1;
       }
     }
   }

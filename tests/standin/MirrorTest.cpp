@@ -203,43 +203,19 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
            Player().ClearMissionList(MissionType::Achievement, {910001, 910005});
          });
        }},
-      {"letters",
-       [] {
-         Api().SendCharacterShopBuy(1, false, false, CharacterShopBuyType::Currency,
-                                    [](auto) { Pay(ItemID::Cash, 150); });
-       }},
+      {"letters", [] { Api().SendCharacterShopBuy(1, false, false, CharacterShopBuyType::Currency, [](auto) {}); }},
       {"letters to a featured hero, with invitations",
-       [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) { Pay(6, 10); }); }},
-      {"mileage", [] { Api().SendMileageReward(1, [](auto) { Player().ReceivedMileageReward.push_back(1); }); }},
+       [] { Api().SendCharacterShopBuy(7, false, true, CharacterShopBuyType::SubCurrency, [](auto) {}); }},
+      {"mileage", [] { Api().SendMileageReward(1, [](auto) {}); }},
       {"a letter for an advert",
-       [] {
-         Api().SendCharacterShopBuy(1, true, false, CharacterShopBuyType::Currency,
-                                    [](auto) { Player().IncreaseADCountInfo(ADType::NormalGacha); });
-       }},
-      {"the featured hero's mileage",
-       [] {
-         Api().SendCharacterShopMileageReward(7, [](auto) { Player().CharacterShopMileageList[0]->Count -= 100; });
-       }},
-      {"the last tier of the mileage",
-       [] {
-         Api().SendMileageReward(3, [](auto) {
-           Pay(ItemID::Mileage, 100);
-           Player().ReceivedMileageReward.clear();
-         });
-       }},
+       [] { Api().SendCharacterShopBuy(1, true, false, CharacterShopBuyType::Currency, [](auto) {}); }},
+      {"the featured hero's mileage", [] { Api().SendCharacterShopMileageReward(7, [](auto) {}); }},
+      {"the last tier of the mileage", [] { Api().SendMileageReward(3, [](auto) {}); }},
       {"goods on sale",
        [] {
-         Api().SendShopInfo([] {
-           const auto slot = (*Player().ShopList)[0]->SlotList[0];
-           Api().SendShopBuy(11, slot->Slot,
-                             [slot](auto) { Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate)); });
-         });
+         Api().SendShopInfo([] { Api().SendShopBuy(11, (*Player().ShopList)[0]->SlotList[0]->Slot, [](auto) {}); });
        }},
-      {"new goods",
-       [] {
-         const int fee = RefreshFee(*Data().ShopInfoDataStorage()->GetShopInfoData(11), 0);
-         Api().RefreshShopInfo(11, [fee] { Pay(ItemID::Cash, fee); });
-       }},
+      {"new goods", [] { Api().RefreshShopInfo(11, [] {}); }},
       {"a step of the collection", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a step of the collection that pays a package", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a promotion that uses up a character with levels",

@@ -123,7 +123,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // The caller raises the arena's FreeTicketCount.
   void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
-  // --- Shops and collection (Shops.cpp). The caller deducts the price from Player().
+  // --- Shops and collection (Shops.cpp)
   void SendCharacterShopUpdate(Call<> done);
   // Like SendCharacterShopUpdate(), then tidies the list. Sends nothing when the list is already complete.
   void UpdateCharacterShopList(Call<> done);
@@ -134,7 +134,8 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendShopInfo(Call<> done);  // sends nothing while no known shop has expired
   void RefreshShopInfo(int shopID, Call<> done);
   void SendShopBuy(int shopID, int slot, Call<RewardResult> done);
-  void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);  // 0: all that is due
+  // 0: all that is due. A new level's bonus counts when its popup opens, by Player().UpdateEncyclopediaBuffValueDict().
+  void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);
 
   // --- Facilities, dispatch, decks (Facilities.cpp). The caller deducts the fees from Player().
   void SendFacilityLevelUp(protocol::FacilityType facilityType, Call<> done);

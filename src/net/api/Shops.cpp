@@ -2,6 +2,7 @@
 
 #include "core/TimeUtility.h"
 #include "net/api/Send.h"
+#include "player/answers/Shops.h"
 
 namespace game {
 
@@ -16,22 +17,6 @@ bool AreShopsOpen() {
   const auto& shops = Player().ShopList;
   const auto isOpen = [now = TimeUtility::ServerBaseUtcNow()](const auto& shop) { return shop->ExpireTime > now; };
   return shops && std::all_of(shops->begin(), shops->end(), isOpen);
-}
-
-void AskForShops(int shopID, bool isRefresh, const Call<>& done) {
-  Send(ShopInfoRequest{.ShopID = shopID, .IsRefresh = isRefresh}, [=](ShopInfoResult& answer) {
-    Player().ShopList = answer.ShopList;
-    LoadingOff();
-    done();
-  });
-}
-
-auto OnBought(Call<RewardResult> done) {
-  return [done](auto& answer) {
-    LoadingOff();
-    Player().GiveReward(answer.RewardResult, false, true);
-    done(answer.RewardResult);
-  };
 }
 
 }  // namespace
@@ -58,31 +43,48 @@ void HalvenorNetworkManager::SendCharacterShopBuy(int shopID, bool isAD, bool is
   const CharacterShopBuyRequest request{.CharacterShopID = shopID, .BuyType = buyType, .IsTen = isTen, .IsAD = isAD};
   Send(request, [=](CharacterShopBuyResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, false, true);
-    Player().AddCharacterShopMileage(shopID, isTen);
+    ApplyCharacterShopBuy(request, answer.RewardResult);
     done(answer.RewardResult);
   });
 }
 
 void HalvenorNetworkManager::SendCharacterShopMileageReward(int shopID, Call<RewardResult> done) {
-  Send(CharacterShopMileageRewardRequest{.CharacterShopID = shopID}, OnBought(done));
+  Send(CharacterShopMileageRewardRequest{.CharacterShopID = shopID}, [=](CharacterShopMileageRewardResult& answer) {
+    LoadingOff();
+    ApplyCharacterShopMileageReward(shopID, answer.RewardResult);
+    done(answer.RewardResult);
+  });
 }
 
 void HalvenorNetworkManager::SendMileageReward(int mileageID, Call<RewardResult> done) {
-  Send(MileageRewardReqeust{.MileageID = mileageID}, OnBought(done));
+  Send(MileageRewardReqeust{.MileageID = mileageID}, [=](MileageRewardResult& answer) {
+    LoadingOff();
+    ApplyMileageReward(mileageID, answer.RewardResult);
+    done(answer.RewardResult);
+  });
 }
 
 void HalvenorNetworkManager::SendShopInfo(Call<> done) {
   if (AreShopsOpen()) return done();
-  AskForShops(0, false, done);
+  Send(ShopInfoRequest{}, [=](ShopInfoResult& answer) {
+    Player().ShopList = answer.ShopList;
+    LoadingOff();
+    done();
+  });
 }
 
-void HalvenorNetworkManager::RefreshShopInfo(int shopID, Call<> done) { AskForShops(shopID, true, done); }
+void HalvenorNetworkManager::RefreshShopInfo(int shopID, Call<> done) {
+  Send(ShopInfoRequest{.ShopID = shopID, .IsRefresh = true}, [=](ShopInfoResult& answer) {
+    ApplyRefreshShopInfo(shopID, answer.ShopList);
+    LoadingOff();
+    done();
+  });
+}
 
 void HalvenorNetworkManager::SendShopBuy(int shopID, int slot, Call<RewardResult> done) {
-  const auto onAnswer = [done](ShopBuyResult& answer) {
+  const auto onAnswer = [=](ShopBuyResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, true, true);
+    ApplyShopBuy(shopID, slot, answer.RewardResult);
     done(answer.RewardResult);
   };
   // The shops shown are no longer those of the server.
@@ -95,8 +97,7 @@ void HalvenorNetworkManager::SendShopBuy(int shopID, int slot, Call<RewardResult
 
 void HalvenorNetworkManager::SendEncyclopediaReward(int characterDataID, Call<RewardResult> done) {
   Send(EncyclopediaRewardRequest{.CharacterDataID = characterDataID}, [=](EncyclopediaRewardResult& answer) {
-    Player().GiveReward(answer.RewardResult, false, true);
-    Player().UpdateEncyclopediaCharacterInfo(characterDataID);
+    ApplyEncyclopediaReward(characterDataID, answer.RewardResult);
     LoadingOff();
     done(answer.RewardResult);
   });

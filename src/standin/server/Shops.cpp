@@ -85,11 +85,8 @@ void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyR
     Require(advert && !request.IsTen, Reason::kADRequestInvalidType);
     return turn.WatchAdvert(*advert);
   }
-  if (request.BuyType == CharacterShopBuyType::SubCurrency) {
-    Require(shop.SubCurrencyID != 0, Reason::kItemInvalidID);
-    return turn.Pay(shop.SubCurrencyID, shop.SubCurrencyCount * DrawsOf(request));
-  }
-  turn.Pay(shop.CurrencyID, CurrencyPriceOfDraws(shop, DrawsOf(request)));
+  Require(request.BuyType != CharacterShopBuyType::SubCurrency || shop.SubCurrencyID != 0, Reason::kItemInvalidID);
+  turn.Pay(PriceOfDraws(shop, DrawsOf(request), request.BuyType));
 }
 
 // Draws of a pickup shop count by themselves; all others earn the item Mileage.
@@ -212,7 +209,7 @@ ShopBuyResult ShopBuy(Turn& turn, const ShopBuyRequest& request) {
   const auto slot = FindBy(shop->SlotList, &ShopSlotInfo::Slot, request.Slot);
   Require(!!slot, Reason::kShopSlotNotExists);
   Require(slot->BuyCount == 0, Reason::kShopBuyCountNotAvailable);
-  turn.Pay(slot->PriceType, SalePrice(slot->Price, slot->SaleRate));
+  turn.Pay(PriceOf(*slot));
   ++slot->BuyCount;
   Achieve(turn, Feat::kShopPurchase);
   return {.RewardResult = Reward(turn).WithoutAutoDismantling().Info(*slot->Reward).Result()};

@@ -5,6 +5,7 @@
 
 #include "core/RandomUtility.h"
 #include "core/Records.h"
+#include "gamedata/Cost.h"
 #include "gamedata/Enums.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "protocol/core/RequestErrorType.h"
@@ -45,6 +46,7 @@ class Turn {
 
   std::int64_t Count(std::int32_t itemID) const;
   void Pay(std::int32_t itemID, std::int64_t amount);
+  void Pay(Cost cost) { Pay(cost.ItemID, cost.Amount); }
   void PayCash(std::int64_t amount) { Pay(ItemID::Cash, amount); }
   Ref<protocol::GameCharacterInfo> Character(std::string_view uid) const;  // refused when not owned
   Ref<protocol::ItemInfo> Equipment(std::string_view uid) const;           // likewise

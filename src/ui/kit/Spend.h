@@ -4,12 +4,9 @@
 #include <string>
 #include <string_view>
 
-namespace game {
+#include "gamedata/Cost.h"
 
-struct Cost {
-  int ItemID = 0;  // 0: it is free
-  int Amount = 0;
-};
+namespace game {
 
 bool CanPay(Cost cost);
 

@@ -1,6 +1,5 @@
 #include "features/rewards/shop/ShopGoods.h"
 
-#include "gamedata/ShopRules.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/ItemData.h"
 #include "ui/routes/ItemRoutes.h"
@@ -13,8 +12,6 @@ Row<ItemData> ItemDataOf(const Ref<UIRewardItemData>& goods) {
 }
 
 }  // namespace
-
-Cost PriceOf(const protocol::ShopSlotInfo& slot) { return {slot.PriceType, SalePrice(slot.Price, slot.SaleRate)}; }
 
 Ref<UIRewardItemData> GoodsOf(const protocol::ShopSlotInfo& slot) {
   if (!slot.Reward) return {};

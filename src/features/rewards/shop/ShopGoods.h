@@ -3,13 +3,11 @@
 #include <string>
 
 #include "protocol/growth/Shop.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/UIRewardItem.h"
 
 // What a slot of the item shop and the buy popup both say about the goods on offer.
 namespace game {
 
-Cost PriceOf(const protocol::ShopSlotInfo& slot);
 // The item or character that the slot sells; empty for a reward of any other kind.
 Ref<UIRewardItemData> GoodsOf(const protocol::ShopSlotInfo& slot);
 // The name in the player's language; empty for goods that the design data does not know.

@@ -2,6 +2,7 @@
 
 #include "features/rewards/shop/ShopGoods.h"
 #include "features/rewards/shop/UIInGameShop.h"
+#include "gamedata/ShopRules.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"

@@ -122,25 +122,18 @@ void UIInGameShop::ShowSaleSlot(const Ref<protocol::ShopSlotInfo>& slot) {
 // --- Paying
 
 void UIInGameShop::OnBuyItem(const Ref<protocol::ShopSlotInfo>& slot, std::function<void()> onSuccess) {
-  const auto onBought = [this, slot, onSuccess](const RewardResult&) {
-    ++slot->BuyCount;
-    const Cost price = PriceOf(*slot);
-    Player().DecreaseItem(price.ItemID, price.Amount, true);
+  const auto onBought = [this, onSuccess](const RewardResult&) {
     ShowSlots();
     onSuccess();
   };
   Api().SendShopBuy(m_shopInfo->ShopID, slot->Slot, Alive(this, onBought));
 }
 
-// The server's new list has counted the refresh already.
 void UIInGameShop::OnClickRefresh() {
   Accept();
   const auto data = DataOf(m_tab);
   const Cost fee{data->RefreshCurrencyID, RefreshFee(*data, m_shopInfo->RefreshCount)};
-  const auto onRefreshed = Alive(this, [this, fee] {
-    Player().DecreaseItem(fee.ItemID, fee.Amount, true);
-    ShowShop();
-  });
+  const auto onRefreshed = Alive(this, [this] { ShowShop(); });
   const auto refresh = [shopID = data->ID, onRefreshed] { Api().RefreshShopInfo(shopID, onRefreshed); };
   ConfirmSpendSaying(RefreshQuestion(m_tab, fee.Amount), fee, refresh, "ui_main_13");
 }

@@ -4,6 +4,7 @@
 #include "features/rewards/shop/ShopGoods.h"
 #include "features/rewards/shop/UIBuyItemPopup.h"
 #include "features/rewards/shop/UIShopPrice.h"
+#include "gamedata/ShopRules.h"
 
 namespace game {
 namespace {

@@ -26,11 +26,10 @@ bool IsShortcutTo(ShortcutType shortcut, int shopID) {
 }  // namespace
 
 DrawPrice PriceOfDraws(const CharacterShopData& shop, int draws, std::int64_t ticketsHeld) {
-  const int tickets = shop.SubCurrencyCount * draws;
-  if (shop.SubCurrencyID != ItemID::None && ticketsHeld >= tickets) {
-    return {{shop.SubCurrencyID, tickets}, protocol::CharacterShopBuyType::SubCurrency};
-  }
-  return {{shop.CurrencyID, CurrencyPriceOfDraws(shop, draws)}, protocol::CharacterShopBuyType::Currency};
+  using protocol::CharacterShopBuyType;
+  const bool hasTickets = shop.SubCurrencyID != ItemID::None && ticketsHeld >= shop.SubCurrencyCount * draws;
+  const auto buyType = hasTickets ? CharacterShopBuyType::SubCurrency : CharacterShopBuyType::Currency;
+  return {PriceOfDraws(shop, draws, buyType), buyType};
 }
 
 Row<MileageData> NextMileageTier(const List<std::int32_t>& received) {
@@ -40,12 +39,6 @@ Row<MileageData> NextMileageTier(const List<std::int32_t>& received) {
   }
   const auto& all = tiers.MileageDataDict();
   return all.begin() == all.end() ? Row<MileageData>() : tiers.GetMileageData(all.begin()->first);
-}
-
-void RecordMileageClaim(const MileageData& tier) {
-  if (tier.ID != Data().MileageDataStorage()->LastMilage()) return Player().ReceivedMileageReward.push_back(tier.ID);
-  Player().DecreaseItem(ItemID::Mileage, tier.Point, false);
-  Player().ReceivedMileageReward.clear();
 }
 
 DateTime NextAdvertTime(protocol::ADType advert) {

@@ -10,7 +10,6 @@
 #include "gamedata/tables/MileageData.h"
 #include "player/UICharacterItemData.h"
 #include "protocol/growth/CharacterShop.h"
-#include "ui/kit/Spend.h"
 #include "ui/widgets/ShortcutManager.h"
 
 // The rules of the character shop's screens, without their widgets.
@@ -26,8 +25,6 @@ DrawPrice PriceOfDraws(const CharacterShopData& shop, int draws, std::int64_t ti
 
 // The tier after the last one received, or else the first one. Empty when the table is.
 Row<MileageData> NextMileageTier(const List<std::int32_t>& received);
-// Follows the server after a tier was claimed: only the last tier spends its points, and it begins the round anew.
-void RecordMileageClaim(const MileageData& tier);
 
 // When an advert that cannot be watched now is offered again.
 DateTime NextAdvertTime(protocol::ADType advert);

@@ -61,23 +61,15 @@ void UIGachaMileage::OnClickMileage() {
   if (!tier) return;
   if (!CanPay({ItemID::Mileage, tier->Point})) return Refuse("mn_nom_shop_09");
   Accept();
-  const auto onClaimed = [this, tier](const RewardResult& reward) {
-    RecordMileageClaim(*tier);
-    ShowClaimed(reward);
-  };
-  Api().SendMileageReward(tier->ID, Alive(this, onClaimed));
+  Api().SendMileageReward(tier->ID, Alive(this, [this](const RewardResult& reward) { ShowClaimed(reward); }));
 }
 
 void UIGachaMileage::OnClickPickupMileage() {
   const auto mileage = PickupMileageOf(*m_characterShopData);
-  const int ceiling = m_characterShopData->MileageCeiling;
-  if (!mileage || mileage->Count < ceiling) return Refuse("mn_nom_shop_09");
+  if (!mileage || mileage->Count < m_characterShopData->MileageCeiling) return Refuse("mn_nom_shop_09");
   Accept();
-  const auto onClaimed = [this, mileage, ceiling](const RewardResult& reward) {
-    mileage->Count -= ceiling;
-    ShowClaimed(reward);
-  };
-  Api().SendCharacterShopMileageReward(m_characterShopData->ID, Alive(this, onClaimed));
+  Api().SendCharacterShopMileageReward(m_characterShopData->ID,
+                                       Alive(this, [this](const RewardResult& reward) { ShowClaimed(reward); }));
 }
 
 void UIGachaMileage::ShowClaimed(const Ref<protocol::RewardResultInfo>& reward) {

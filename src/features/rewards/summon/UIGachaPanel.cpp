@@ -181,25 +181,18 @@ void UIGachaPanel::DrawAndPay(int draws) {
   const DrawPrice price = PriceOf(draws);
   if (!CanPay(price.Pay)) return Refuse("mn_nom_shop_09");
   Accept();
-  const auto onDrawn = [this, price, draws](const RewardResult& reward) {
-    Player().DecreaseItem(price.Pay.ItemID, price.Pay.Amount, true);
-    ShowResult(reward, draws);
-  };
+  const auto onDrawn = [this, draws](const RewardResult& reward) { ShowResult(reward, draws); };
   Api().SendCharacterShopBuy(m_characterShopData->ID, false, draws == kTenDraws, price.BuyType, Alive(this, onDrawn));
 }
 
 void UIGachaPanel::DrawForAdvert() {
   if (OfferRoomIfRosterIsFull()) return;
   Accept();
-  const protocol::ADType advert = DrawAdvertType(*m_shopInfoData).value();
-  const auto onDrawn = Alive(this, [this, advert](const RewardResult& reward) {
-    Player().IncreaseADCountInfo(advert);
-    ShowResult(reward, 1);
-  });
+  const auto onDrawn = Alive(this, [this](const RewardResult& reward) { ShowResult(reward, 1); });
   const auto onWatched = [shopID = m_characterShopData->ID, buyType = PriceOf(1).BuyType, onDrawn] {
     Api().SendCharacterShopBuy(shopID, true, false, buyType, onDrawn);
   };
-  Ads().ShowRewardBasedVideoAd(advert, Alive(this, onWatched));
+  Ads().ShowRewardBasedVideoAd(DrawAdvertType(*m_shopInfoData).value(), Alive(this, onWatched));
 }
 
 void UIGachaPanel::ShowResult(const Ref<protocol::RewardResultInfo>& reward, int draws) {

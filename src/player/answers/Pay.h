@@ -1,0 +1,19 @@
+#pragma once
+
+#include "gamedata/Cost.h"
+#include "gamedata/tables/CharacterLevelData.h"
+#include "player/ClientDataManager.h"
+
+// For what the server's answers change in the player's state. Only the sources beside this file include it.
+namespace game {
+
+// Takes a price off the player's goods, as the currency bar shows and sounds at once.
+inline void Pay(Cost cost) { Player().DecreaseItem(cost.ItemID, cost.Amount, /*updateCurrency=*/true); }
+
+inline void PayLevels(const LevelUpNeed& need) {
+  Pay({ItemID::CharacterEXP, need.Exp});
+  if (need.Coin != 0) Pay({ItemID::Gold, need.Coin});
+  if (need.Pill != 0) Pay({ItemID::GrowthPill, need.Pill});
+}
+
+}  // namespace game
