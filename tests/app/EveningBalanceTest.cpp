@@ -335,12 +335,11 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
       const auto row = FacilityLevelRow(type);
       if (IsLocked(FacilityGate(type)) || !row || !HasFacilityNotice(type)) continue;
       DoIn(kChoice, [&](const Call<>& done) { Api().SendFacilityLevelUp(type, done); });
-      SubtractFees(FeesOf(*row));
     }
     const auto raise = [this](FacilityType facility, int type) {
       const Perk perk = Perk::OfPlayer(facility, type);
       if (FacilityLevel(facility) == 0 || !perk.PerkData() || !perk.HasNotice()) return;
-      DoIn(kChoice, [&](const Call<>& done) { perk.SendLevelUp(done); });
+      DoIn(kChoice, [&](const Call<>& done) { Api().SendFacilityPerkLevelUp(facility, type, done); });
     };
     for (const FarmPerkGroup& group : FarmPerkGroups()) {
       for (const int type : group.PerkTypes) raise(FacilityType::Farm, type);

@@ -226,23 +226,9 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          });
        }},
       {"the collection", [] { Api().SendEncyclopediaReward(0, [](auto) {}); }},
-      {"a building",
-       [] {
-         Api().SendFacilityLevelUp(FacilityType::Farm, [] {
-           const auto level = Data().FacilityLevelDataStorage()->GetFacilityLevelData(2, 0);
-           Pay(level->FeeIndex1, level->FeeAmount1);
-           Pay(level->FeeIndex2, level->FeeAmount2);
-         });
-       }},
-      {"a perk",
-       [] {
-         Api().SendFacilityPerkLevelUp(FacilityType::Farm, 11, [] {
-           const auto perk = FacilityPerkOf(Data(), FacilityType::Farm, 11, 0);
-           Pay(perk->LevelupItemIndex01, perk->LevelupItemAmount01);
-           Pay(perk->LevelupItemIndex02, perk->LevelupItemAmount02);
-         });
-       }},
-      {"new errands", [] { Api().GetDispatchInfo(true, [] { Pay(ItemID::Cash, 20); }); }},
+      {"a building", [] { Api().SendFacilityLevelUp(FacilityType::Farm, [] {}); }},
+      {"a perk", [] { Api().SendFacilityPerkLevelUp(FacilityType::Farm, 11, [] {}); }},
+      {"new errands", [] { Api().GetDispatchInfo(true, [] {}); }},
       {"an errand that raises the grade",
        [] {
          const auto mission = Player().DispatchInfo->MissionList[0];

@@ -1,6 +1,4 @@
-#include "core/Records.h"
-#include "gamedata/Data.h"
-#include "gamedata/tables/DispatchGradeData.h"
+#include "player/answers/Facilities.h"
 #include "net/api/Send.h"
 
 namespace game {
@@ -8,20 +6,6 @@ namespace game {
 using namespace protocol;
 
 namespace {
-
-Ref<protocol::FacilityInfo> Facility(FacilityType type) {
-  return FindOrAdd(Player().FacilityList, &FacilityInfo::FacilityType, type);
-}
-
-// Answers what shows the new grade.
-Call<> RaiseDispatchGrade() {
-  DispatchInfo& dispatch = *Player().DispatchInfo;
-  const auto show = [grade = dispatch.Grade, count = dispatch.ClearCount] { Screens::DispatchGradeUp(grade, count); };
-  const auto row = Data().DispatchGradeDataStorage()->GetDispatchGradeData(dispatch.Grade);
-  if (row) dispatch.ClearCount -= row->UpgradeRequired;
-  ++dispatch.Grade;
-  return show;
-}
 
 Ref<DeckInfo> NewDeck(DeckType type, const Text& name) {
   return MakeRef(DeckInfo{.Type = type, .Name = name.IsEmpty() ? Text() : name});
@@ -31,7 +15,7 @@ Ref<DeckInfo> NewDeck(DeckType type, const Text& name) {
 
 void HalvenorNetworkManager::SendFacilityLevelUp(FacilityType facilityType, Call<> done) {
   Send(FacilityLevelUpRequest{.FacilityType = facilityType}, [=] {
-    ++Facility(facilityType)->Level;
+    ApplyFacilityLevelUp(facilityType);
     LoadingOff();
     done();
   });
@@ -39,7 +23,7 @@ void HalvenorNetworkManager::SendFacilityLevelUp(FacilityType facilityType, Call
 
 void HalvenorNetworkManager::SendFacilityPerkLevelUp(FacilityType facilityType, int perkType, Call<> done) {
   Send(FacilityPerkLevelUpRequest{.FacilityType = facilityType, .PerkType = perkType}, [=] {
-    ++FindOrAdd(Facility(facilityType)->PerkList, &FacilityPerkInfo::PerkType, perkType)->Level;
+    ApplyFacilityPerkLevelUp(facilityType, perkType);
     LoadingOff();
     done();
   });
@@ -47,30 +31,35 @@ void HalvenorNetworkManager::SendFacilityPerkLevelUp(FacilityType facilityType, 
 
 void HalvenorNetworkManager::GetDispatchInfo(bool isReset, Call<> done) {
   Send(DispatchInfoRequest{.IsReset = isReset}, [=](DispatchInfoResult& answer) {
-    Player().InitDispatchInfo(answer.DispatchInfo);
+    ApplyDispatchInfo(isReset, answer.DispatchInfo);
     done();
     LoadingOff();
   });
 }
 
 void HalvenorNetworkManager::SendDispatchStart(List<Ref<DispatchMissionInfo>> missions, Call<> done) {
-  Send(DispatchStartRequest{.MissionInfoList = missions}, LoadingOffThen(done));
+  Send(DispatchStartRequest{.MissionInfoList = missions}, LoadingOffThen([=] {
+         ApplyDispatchStart(missions);
+         done();
+       }));
 }
 
 void HalvenorNetworkManager::SendDispatchFinish(List<Text> missionUIDs, Call<bool> done) {
   Send(DispatchFinishRequest{.MissionUIDList = missionUIDs}, [=](DispatchFinishResult& answer) {
     LoadingOff();
-    Player().CompleteDispatch(missionUIDs);
-    Player().GiveReward(answer.RewardResult, true, true);
-    Player().DispatchInfo->ClearCount += static_cast<int>(missionUIDs.size());
-    Screens::ShowReward(answer.RewardResult, answer.IsGradeUp ? RaiseDispatchGrade() : Call<>());
+    // The grade-up popup begins with the values before it.
+    const int grade = Player().DispatchInfo->Grade;
+    const int clearCount = Player().DispatchInfo->ClearCount + static_cast<int>(missionUIDs.size());
+    const auto showGradeUp = [=] { Screens::DispatchGradeUp(grade, clearCount); };
+    ApplyDispatchFinish(missionUIDs, answer);
+    Screens::ShowReward(answer.RewardResult, answer.IsGradeUp ? showGradeUp : Call<>());
     done(answer.IsGradeUp);
   });
 }
 
 void HalvenorNetworkManager::SendDeckUnlock(DeckType deckType, Call<> done) {
   Send(DeckUnlockRequest{.Type = deckType}, [=] {
-    Player().DeckList.push_back(NewDeck(deckType, {}));
+    ApplyDeckUnlock(deckType);
     LoadingOff();
     done();
   });

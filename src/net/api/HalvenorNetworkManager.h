@@ -137,7 +137,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // 0: all that is due. A new level's bonus counts when its popup opens, by Player().UpdateEncyclopediaBuffValueDict().
   void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);
 
-  // --- Facilities, dispatch, decks (Facilities.cpp). The caller deducts the fees from Player().
+  // --- Facilities, dispatch, decks (Facilities.cpp)
   void SendFacilityLevelUp(protocol::FacilityType facilityType, Call<> done);
   void SendFacilityPerkLevelUp(protocol::FacilityType facilityType, int perkType, Call<> done);
   void GetDispatchInfo(bool isReset, Call<> done);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "gamedata/MaterialRule.h"
+#include "gamedata/Prices.h"
 #include "gamedata/RevertRules.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterEncExpData.h"
@@ -176,8 +177,7 @@ EquipmentStrengthenResult EquipmentStrengthen(Turn& turn, const EquipmentStrengt
   const auto level =
       turn.Data.ItemStrengthenDataStorage()->GetItemStrengthenData(equipment.Grade, equipment.Strengthen + 1);
   Require(!!level, Reason::kItemInvalidUseCount);
-  turn.Pay(level->MaterialID01, level->MaterialNum01);
-  turn.Pay(level->MaterialID02, level->MaterialNum02);
+  for (const Cost& fee : FeesOf(*level)) turn.Pay(fee);
   ++equipment.Strengthen;
   Achieve(turn, Feat::kEquipmentStrengthen);
   return {};
@@ -206,8 +206,7 @@ DeckSaveResult DeckSave(Turn& turn, const DeckSaveRequest& request) {
 DeckUnlockResult DeckUnlock(Turn& turn, const DeckUnlockRequest& request) {
   const bool isPreset = request.Type >= DeckType::Preset01 && request.Type <= DeckType::Preset10;
   Require(isPreset && !FindBy(turn.Player.DeckList, &DeckInfo::Type, request.Type), Reason::kDeckInvalid);
-  const auto* price = turn.Constants.FormingPriceDict.Find(static_cast<std::int32_t>(request.Type));
-  turn.PayCash(price ? *price : 0);
+  turn.Pay(PriceOfPreset(turn.Constants, request.Type));
   FindOrAdd(turn.Player.DeckList, &DeckInfo::Type, request.Type);
   return {};
 }

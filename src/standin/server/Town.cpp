@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/RandomUtility.h"
+#include "gamedata/Prices.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/DispatchData.h"
 #include "gamedata/tables/DispatchGradeData.h"
@@ -29,8 +30,7 @@ FacilityLevelUpResult FacilityLevelUp(Turn& turn, const FacilityLevelUpRequest& 
       static_cast<std::int32_t>(request.FacilityType), building->Level);
   Require(!!level, Reason::kFacilityInvalidLevel);
   Require(level->LimitType != kTopLevel, Reason::kFacilityLevelMax);
-  turn.Pay(level->FeeIndex1, level->FeeAmount1);
-  turn.Pay(level->FeeIndex2, level->FeeAmount2);
+  for (const Cost& fee : FeesOf(*level)) turn.Pay(fee);
   ++building->Level;
   return {};
 }
@@ -43,8 +43,7 @@ FacilityPerkLevelUpResult FacilityPerkLevelUp(Turn& turn, const FacilityPerkLeve
   const auto price = FacilityPerkOf(turn.Data, request.FacilityType, request.PerkType, perk->Level);
   Require(price && FacilityPerkOf(turn.Data, request.FacilityType, request.PerkType, perk->Level + 1),
           Reason::kFacilityInvalidPerkLevel);
-  turn.Pay(price->LevelupItemIndex01, price->LevelupItemAmount01);
-  turn.Pay(price->LevelupItemIndex02, price->LevelupItemAmount02);
+  for (const Cost& fee : FeesOf(*price)) turn.Pay(fee);
   ++perk->Level;
   return {};
 }
@@ -109,9 +108,8 @@ DispatchInfoResult GetDispatchInfo(Turn& turn, const DispatchInfoRequest& reques
     mine.LastCheck = turn.Now;
     DrawDispatches(turn, mine);
   } else if (request.IsReset) {
-    const List<std::int32_t>& prices = turn.Constants.DispatchResetPrice;
-    Require(mine.ResetCount < static_cast<std::int32_t>(prices.size()), Reason::kItemInvalidUseCount);
-    turn.PayCash(prices[static_cast<std::size_t>(mine.ResetCount)]);
+    Require(mine.ResetCount < std::ssize(turn.Constants.DispatchResetPrice), Reason::kItemInvalidUseCount);
+    turn.Pay(PriceOfDispatchReset(turn.Constants, mine.ResetCount));
     ++mine.ResetCount;
     DrawDispatches(turn, mine);
   }

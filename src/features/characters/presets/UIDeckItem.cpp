@@ -3,6 +3,7 @@
 #include "engine/draw/RichText.h"
 #include "features/characters/presets/UICharacterDeckPanel.h"
 #include "features/characters/presets/UIDeckNameChangePopup.h"
+#include "gamedata/Prices.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
@@ -17,12 +18,6 @@ namespace {
 const RegisterClass<UIDeckItem> kClass;
 
 std::string DefaultNameOf(protocol::DeckType type) { return NameOfPreset({.Type = type}); }
-
-// The first presets have no price.
-Cost PriceOf(protocol::DeckType type) {
-  const auto* price = Player().GameConstants().FormingPriceDict.Find(static_cast<int>(type));
-  return {ItemID::Cash, price ? *price : 0};
-}
 
 }  // namespace
 
@@ -53,15 +48,14 @@ void UIDeckItem::ShowMembers(const protocol::DeckInfo& deck) {
 
 void UIDeckItem::OnClickExpand() {
   Accept();
-  ConfirmSpendSaying(Texts().GetString("mn_chr_forming_15", DefaultNameOf(m_deckType)), PriceOf(m_deckType),
-                     Alive(this, [this] { Unlock(); }), "mn_chr_forming_14");
+  ConfirmSpendSaying(Texts().GetString("mn_chr_forming_15", DefaultNameOf(m_deckType)),
+                     PriceOfPreset(Player().GameConstants(), m_deckType), Alive(this, [this] { Unlock(); }),
+                     "mn_chr_forming_14");
 }
 
 void UIDeckItem::Unlock() {
-  Api().SendDeckUnlock(m_deckType, Alive(this, [this] {
-                         Player().DecreaseItem(ItemID::Cash, PriceOf(m_deckType).Amount, true);
-                         GetNode().GetInParents<UICharacterDeckPanel>()->ShowLastPreset();
-                       }));
+  Api().SendDeckUnlock(m_deckType,
+                       Alive(this, [this] { GetNode().GetInParents<UICharacterDeckPanel>()->ShowLastPreset(); }));
 }
 
 void UIDeckItem::OnClickDeckEdit() {

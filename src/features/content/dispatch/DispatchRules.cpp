@@ -5,7 +5,6 @@
 
 #include "core/Format.h"
 #include "core/Records.h"
-#include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "model/CharacterInfoComparer.h"
@@ -25,12 +24,6 @@ void WriteSlotList(const DispatchTeam& team) {
     slots.push_back(
         MakeRef(protocol::DispatchCharacterSlotInfo{.SlotIndex = index++, .CharacterUID = character->UID()}));
   }
-}
-
-void MarkAsStarted(const DispatchTeam& team) {
-  team.Mission()->FinishTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromMinutes(team.MissionData().Duration);
-  team.Mission()->State = DispatchMissionState::ONGOING;
-  for (const auto& character : team.Picked()) Player().AddDispatchCharacter({character->UID()});
 }
 
 }  // namespace
@@ -88,10 +81,7 @@ void StartDispatch(const List<DispatchTeam>& teams, Call<> done) {
     WriteSlotList(team);
     missions.push_back(team.Mission());
   }
-  Api().SendDispatchStart(missions, [teams, done] {
-    for (const DispatchTeam& team : teams) MarkAsStarted(team);
-    done();
-  });
+  Api().SendDispatchStart(missions, std::move(done));
 }
 
 std::string_view DispatchResetRefusal() {

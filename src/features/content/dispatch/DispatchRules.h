@@ -42,7 +42,7 @@ class DispatchTeam {
 List<DispatchTeam> DispatchMissions();
 // Staffs the ready missions in their order, each character once. A mission that cannot be filled is left out.
 List<DispatchTeam> StaffReadyMissions();
-// Sends complete teams away. The missions and their characters count as under way once the server has agreed.
+// Sends complete teams away.
 void StartDispatch(const List<DispatchTeam>& teams, Call<> done);
 
 // Returns the key of the toast that refuses a paid new list, or an empty key when the player may ask for one.

@@ -4,6 +4,7 @@
 #include "features/content/dispatch/UIDispatchGradePopup.h"
 #include "features/content/dispatch/UIDispatchItem.h"
 #include "features/content/dispatch/UIFastDispatchPopup.h"
+#include "gamedata/Prices.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
@@ -73,19 +74,10 @@ void UIDispatch::OnClickResetList() {
   const std::string_view refusal = DispatchResetRefusal();
   if (!refusal.empty()) return Refuse(refusal);
   Accept();
-  const auto resetCount = static_cast<std::size_t>(Player().DispatchInfo->ResetCount);
-  const int price = Player().GameConstants().DispatchResetPrice[resetCount];
+  const Cost price = PriceOfDispatchReset(Player().GameConstants(), Player().DispatchInfo->ResetCount);
   ConfirmSpendSaying(
-      Texts().GetString("mn_dispatch_popup_10", Texts().GetItemIDString(ItemID::Cash), price), {ItemID::Cash, price},
-      [this, price] { ResetList(price); }, "mn_dispatch_button_01");
-}
-
-void UIDispatch::ResetList(int price) {
-  const auto onReset = [this, price] {
-    Player().DecreaseItem(ItemID::Cash, price, true);
-    SetInfo();
-  };
-  Api().GetDispatchInfo(true, Alive(this, onReset));
+      Texts().GetString("mn_dispatch_popup_10", Texts().GetItemIDString(price.ItemID), price.Amount), price,
+      [this] { Api().GetDispatchInfo(true, Alive(this, [this] { SetInfo(); })); }, "mn_dispatch_button_01");
 }
 
 void UIDispatch::OnClickFastDispatch() {

@@ -29,7 +29,6 @@ class UIDispatch : public Screen<UIType::kDispatch> {
   void OnClickBack() { OnBackPressed(); }
   void OnClickCompleteAll();
   void OnClickResetList();
-  void ResetList(int price);
 
   Blueprint<UIDispatchItem> UIDispatchItemsPrefab;
   Weak<Node> m_contentTransform;

@@ -1,13 +1,13 @@
 #include "features/content/facilities/FacilityRules.h"
 
 #include <algorithm>
+#include <array>
 
 #include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/FacilityFarmData.h"
 #include "gamedata/tables/FacilityIndustryData.h"
 #include "gamedata/tables/FacilityResearchData.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/kit/Tap.h"
 #include "ui/widgets/UINoticeBase.h"
@@ -32,20 +32,12 @@ const Kind& RowAs(const Perk& perk) {
 
 bool CanPayFees(const Fees& fees) { return std::ranges::all_of(fees, CanPay); }
 
-void SubtractFees(const Fees& fees) {
-  for (const Cost& fee : fees) Player().DecreaseItem(fee.ItemID, fee.Amount, true);
-}
-
 // --- Facilities
 
 int FacilityLevel(FacilityType type) { return FacilityLevelOf(Player().FacilityList, type); }
 
 Row<FacilityLevelData> FacilityLevelRow(FacilityType type) {
   return Data().FacilityLevelDataStorage()->GetFacilityLevelData(static_cast<int>(type), FacilityLevel(type));
-}
-
-Fees FeesOf(const FacilityLevelData& row) {
-  return {{{row.FeeIndex1, row.FeeAmount1}, {row.FeeIndex2, row.FeeAmount2}}};
 }
 
 // From the farm on, the gates are numbered in the order of the facility types.
@@ -90,11 +82,6 @@ bool Perk::IsAtCap() const {
   return Level >= FacilityLevelDataStorage::MaxLevel() || !FacilityPerkOf(Data(), Facility, Type, Level + 1);
 }
 
-Fees Perk::LevelUpFees() const {
-  const FacilityPerk& row = *PerkData();
-  return {{{row.LevelupItemIndex01, row.LevelupItemAmount01}, {row.LevelupItemIndex02, row.LevelupItemAmount02}}};
-}
-
 int Perk::Percent() const {
   if (Facility == FacilityType::Farm) return RowAs<FacilityFarmData>(*this).AddRewardRatio;
   if (Facility == FacilityType::Industry) return RowAs<FacilityIndustryData>(*this).AddMaterial;
@@ -114,15 +101,6 @@ std::string_view Perk::LevelUpRefusal() const {
   if (!CanPayFees(LevelUpFees())) return "mn_nom_shop_09";
   if (Level >= FacilityLevel(Facility)) return "mn_facility_toast_03";
   return {};
-}
-
-void Perk::SendLevelUp(Call<> done) const {
-  Api().SendFacilityPerkLevelUp(Facility, Type, [perk = *this, done] {
-    if (perk.Facility == FacilityType::Research)
-      Player().UpdateCharacterCombatPowerByJob(static_cast<JobType>(perk.Type));
-    SubtractFees(perk.LevelUpFees());
-    done();
-  });
 }
 
 List<FarmPerkGroup> FarmPerkGroups() {

@@ -1,16 +1,14 @@
 #pragma once
 
-#include <array>
 #include <string_view>
 
 #include "core/List.h"
 #include "core/Row.h"
 #include "gamedata/Enums.h"
+#include "gamedata/Prices.h"
 #include "gamedata/tables/FacilityLevelData.h"
 #include "model/Facilities.h"
 #include "model/ModelServices.h"
-#include "net/client/Call.h"
-#include "ui/kit/Spend.h"
 
 // What the player's facilities and perks cost and when they can be raised. A refusal is the key of its toast; an empty
 // key means that the level-up is allowed.
@@ -18,18 +16,13 @@ namespace game {
 
 using protocol::FacilityType;
 
-using Fees = std::array<Cost, 2>;
-
 bool CanPayFees(const Fees& fees);
-// Subtracts the fees from the player's items, after the server has taken them.
-void SubtractFees(const Fees& fees);
 
 // --- Facilities
 
 int FacilityLevel(FacilityType type);
 // The row of the facility's current level, which holds the fees of the next one.
 Row<FacilityLevelData> FacilityLevelRow(FacilityType type);
-Fees FeesOf(const FacilityLevelData& row);
 ContentLimitDataType FacilityGate(FacilityType type);
 std::string_view FacilityLevelUpRefusal(const FacilityLevelData& row);
 // Whether the facility's badge shows. It suggests the main facility first: the others have none until that is built.
@@ -49,7 +42,7 @@ struct Perk {
   // The row of this level, or the last one when the table ends earlier. It is empty for a perk that the table lacks.
   Row<FacilityPerk> PerkData() const;
   bool IsAtCap() const;
-  Fees LevelUpFees() const;
+  Fees LevelUpFees() const { return FeesOf(*PerkData()); }
   int Percent() const;
   // The item of which the farm or the industry gives more; none for research.
   int RaisedItem() const;
@@ -59,8 +52,6 @@ struct Perk {
   // Asked in the popups, which a perk at its cap does not open.
   std::string_view LevelUpRefusal() const;
   bool HasNotice() const { return !IsAtCap() && LevelUpRefusal().empty(); }
-  // Asks the server for the next level. When it agrees, the fees are subtracted and `done` runs.
-  void SendLevelUp(Call<> done) const;
 };
 
 // The farm's perks whose types have the same tens digit, which is the group's id.

@@ -57,12 +57,10 @@ void UIFacilityLevelupPopup::SetInfo(Row<FacilityLevelData> row) {
 }
 
 void UIFacilityLevelupPopup::OnClickLevelUp() {
-  const Fees fees = FeesOf(*m_facilityLevelData);
-  if (!CanPayFees(fees)) return Refuse("mn_nom_shop_09");
+  if (!CanPayFees(FeesOf(*m_facilityLevelData))) return Refuse("mn_nom_shop_09");
   Accept(SoundType::sfx_UI_facility_structure_levelup);
   const auto type = static_cast<FacilityType>(m_facilityLevelData->FacilityType);
-  const auto onRaised = [this, type, fees] {
-    SubtractFees(fees);
+  const auto onRaised = [this, type] {
     Ui().Get<UIFacility>()->OnPanel(type);
     Ui().Get<UIFacility>()->SetActiveLeveupEffect();
     Close();

@@ -2,6 +2,7 @@
 
 #include "features/content/facilities/FacilityDisplay.h"
 #include "features/content/facilities/UIFacility.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "shell/SpriteManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 
@@ -42,11 +43,12 @@ void UIFacilityPerkLevelupPopup::SetInfo(const Perk& perk) {
 void UIFacilityPerkLevelupPopup::OnClickLevelUp() {
   if (!m_perk.LevelUpRefusal().empty()) return RefuseSaying(PerkRefusalText(m_perk));
   Accept(SoundType::sfx_UI_facility_perk_levelup);
-  m_perk.SendLevelUp(Alive(this, [this] {
+  const auto onRaised = [this] {
     Ui().Get<UIFacility>()->OnPanel(m_perk.Facility);
     Ui().Get<UIFacility>()->ShowLevelupToggleEffect();
     Close();
-  }));
+  };
+  Api().SendFacilityPerkLevelUp(m_perk.Facility, m_perk.Type, Alive(this, onRaised));
 }
 
 }  // namespace game

@@ -2,6 +2,7 @@
 
 #include "features/content/facilities/FacilityDisplay.h"
 #include "features/content/facilities/UIFacility.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 #include "ui/widgets/UIStatusView.h"
 
@@ -31,11 +32,12 @@ void UIFacilityResearchPerkLevelupPopup::SetInfo(const Perk& perk) {
 
 void UIFacilityResearchPerkLevelupPopup::OnClickLevelUp() {
   if (!m_perk.LevelUpRefusal().empty()) return Ui().ShowToastText(PerkRefusalText(m_perk));
-  m_perk.SendLevelUp(Alive(this, [this] {
+  const auto onRaised = [this] {
     Ui().Get<UIFacility>()->OnPanel(m_perk.Facility);
     Ui().Get<UIFacility>()->ShowLevelupToggleEffect();
     Close();
-  }));
+  };
+  Api().SendFacilityPerkLevelUp(m_perk.Facility, m_perk.Type, Alive(this, onRaised));
 }
 
 }  // namespace game
