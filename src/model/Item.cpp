@@ -5,6 +5,7 @@
 #include "core/Log.h"
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/ItemData.h"
+#include "gamedata/tables/ItemStrengthenData.h"
 #include "model/Order.h"
 #include "model/TempCharacterInfo.h"
 
@@ -47,6 +48,10 @@ int Item::StatusKey() const {
 }
 
 bool Item::IsEquipped() const { return ItemInfo->Equipment && !ItemInfo->Equipment->EquipedCharacterUID.IsEmpty(); }
+
+Row<ItemStrengthenData> Item::NextStrengthen() const {
+  return m_data.ItemStrengthenDataStorage()->GetItemStrengthenData(ItemGrade(), Strengthen() + 1);
+}
 
 void Item::CalculateCombatPower() {
   if (!LogicData) return;

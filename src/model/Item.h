@@ -11,6 +11,7 @@
 namespace game {
 
 struct ItemData;
+struct ItemStrengthenData;
 class LogicDataManager;
 
 // One held item: a stack, or one piece of equipment with the power and the stats it gives. Changes go through to the
@@ -36,6 +37,8 @@ class Item {
   protocol::EquipmentQuality Quality() const;
   int StatusKey() const;  // the item-status row that gives the piece's stats
   bool IsEquipped() const;
+  // The row with the cost of the piece's next level; empty at its highest level.
+  Row<ItemStrengthenData> NextStrengthen() const;
 
   // To be called after the piece itself has changed.
   void CalculateCombatPower();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -182,9 +183,16 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
 
   // --- Characters, decks, stage progress (PlayerCharacters.cpp)
   Ref<TempCharacterInfo> GetCharacterInfo(std::string_view uid) const;
+  // Lists that have no order of their own show the characters as they were sorted last.
+  template <class Order>
+  void SortCharacters(Order order) {
+    std::ranges::sort(TempCharacterInfos, order);
+  }
   void StrengthenCharacter(std::string_view uid, int strengthenCount);
   void StrengthenEquipment(std::string_view uid);
+  // Takes the character's equipment off, and the character out of all decks.
   void RemoveCharacter(std::string_view uid);
+  void TakeOffEquipment(std::string_view characterUID);
   bool IsTrainingCharacter(int currentSlot, std::string_view uid, bool isTrainer) const;
   void UpdateCharacterCombatPowerByJob(JobType jobType);
   float UpdateTotalPower();

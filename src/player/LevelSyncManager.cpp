@@ -137,6 +137,7 @@ void LevelSyncManager::UpdateSlotCharacter(int slotNum, std::string_view uid) {
     const auto rest = TimeSpan::FromMinutes(Player().GameConstants().SyncCenterSlotCooldownTime);
     slot->DelayTime = TimeUtility::ServerBaseUtcNow() + rest;
     SetSynced(slot->CharacterUID, false);
+    Player().TakeOffEquipment(slot->CharacterUID);
     slot->CharacterUID = {};
   } else {
     slot->CharacterUID = uid;

@@ -46,7 +46,7 @@ class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
   void UpdateHighLevelCharacterInfos(std::string_view uid);
   void UpdateUnLimitCharacterMaxLevel();
   bool IsSyncAbleCharacter(std::string_view uid) const;
-  // An empty uid frees the slot, which then takes nobody for a while.
+  // An empty uid frees the slot, which then takes nobody for a while. The released character's equipment comes off.
   void UpdateSlotCharacter(int slotNum, std::string_view uid);
   void SetSyncLevel(int level) { SyncLevel = level; }
   void SlotUnlock(int slotNum);

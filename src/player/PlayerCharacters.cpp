@@ -60,9 +60,14 @@ void ClientDataManager::StrengthenEquipment(std::string_view uid) {
 void ClientDataManager::RemoveCharacter(std::string_view uid) {
   const auto character = GetCharacterInfo(uid);
   if (!character) return;
+  TakeOffEquipment(uid);
   for (const auto& deck : DeckList) RemoveBy(deck->Deck, &protocol::DeckGameCharacterInfo::UID, character->UID());
   RemoveRecords(TempCharacterInfos, {character});
   LevelSyncManager::Instance()->UpdateHighLevelCharacterInfos(character->UID());
+}
+
+void ClientDataManager::TakeOffEquipment(std::string_view characterUID) {
+  for (const auto& item : GetEquipItem(characterUID)) item->SetEquipCharacterUID({});
 }
 
 bool ClientDataManager::IsTrainingCharacter(int currentSlot, std::string_view uid, bool isTrainer) const {

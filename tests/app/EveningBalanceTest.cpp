@@ -229,19 +229,17 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
         if (std::ssize(materials) < MaterialRuleOf(*hero).Count) break;
         DoIn(kChoice + kClaim,
              [&](const Call<RewardResult>& done) { Api().SendCharacterStrengthen(hero->UID(), materials, done); });
-        Player().StrengthenCharacter(hero->UID(), 1);
-        for (const Text& uid : materials) Player().RemoveCharacter(uid.Str());
       }
     }
   }
   void ImproveGear() {
     for (const auto& hero : Mine) {
       for (const auto& piece : Player().GetEquipItem(hero->UID())) {
-        const auto cost = NextStrengthen(*piece);
+        const auto cost = piece->NextStrengthen();
         if (!cost || !CanPay({cost->MaterialID01, cost->MaterialNum01}) ||
             !CanPay({cost->MaterialID02, cost->MaterialNum02}))
           continue;
-        DoIn(kClaim, [&](const Call<>& done) { RequestStrengthen(*piece, done); });
+        DoIn(kClaim, [&](const Call<>& done) { Api().SendEquipmentStrengthen(piece->UID(), done); });
       }
     }
   }

@@ -6,19 +6,14 @@
 #include "core/Format.h"
 #include "core/Records.h"
 #include "gamedata/Data.h"
-#include "gamedata/LevelSyncRules.h"
-#include "gamedata/ShopRules.h"
 #include "gamedata/tables/AccountLevelData.h"
 #include "gamedata/tables/ArenaInfoData.h"
-#include "gamedata/tables/CharacterLevelData.h"
-#include "gamedata/tables/FacilityLevelData.h"
 #include "gamedata/tables/GameConstantsData.h"
-#include "gamedata/tables/ItemStrengthenData.h"
-#include "model/Facilities.h"
 #include "player/ArenaManager.h"
 #include "player/FriendHearts.h"
 #include "player/GuildManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/answers/Characters.h"
 #include "standin/Guest.h"
 #include "standin/OnlineTest.h"
 #include "standin/StaffDispatch.h"
@@ -107,9 +102,6 @@ class Mirror : public OnlineTest {
     return (*std::ranges::find(Player().TempCharacterInfos, id, [](const auto& hero) { return hero->DataID(); }))
         ->UID();
   }
-  static void SetWearer(const char* piece, const std::string& hero) {
-    Player().GetItem(piece)->SetEquipCharacterUID(hero);
-  }
   static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
 
   // A login, and what the main scene does with it.
@@ -171,27 +163,16 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
        }},
       {"putting equipment on",
        [] {
-         Api().SendEquipmentEquip({"first"}, Hero(1), {}, [] { SetWearer("first", Hero(1)); });
-         Api().SendEquipmentEquip({"second"}, Hero(2), {}, [] { SetWearer("second", Hero(2)); });
+         Api().SendEquipmentEquip({"first"}, Hero(1), {}, [] {});
+         Api().SendEquipmentEquip({"second"}, Hero(2), {}, [] {});
        }},
       {"swapping equipment",
        [] {
-         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(2), Hero(1)}, [] {
-           SetWearer("first", Hero(2));
-           SetWearer("second", Hero(1));
-         });
+         Api().SendChangeEquipmentEquip({"first", "second"}, {Hero(2), Hero(1)}, [] {});
        }},
-      {"strengthening equipment",
-       [] {
-         Api().SendEquipmentStrengthen("first", [] {
-           const auto level = Data().ItemStrengthenDataStorage()->GetItemStrengthenData(2, 1);
-           Player().StrengthenEquipment("first");
-           Pay(level->MaterialID01, level->MaterialNum01);
-           Pay(level->MaterialID02, level->MaterialNum02);
-         });
-       }},
-      {"taking equipment off", [] { Api().SendEquipmentEquip({}, {}, {"second"}, [] { SetWearer("second", ""); }); }},
-      {"dismantling equipment", [] { Api().SendDismantle({"second"}, [](auto) { Player().RemoveItem("second"); }); }},
+      {"strengthening equipment", [] { Api().SendEquipmentStrengthen("first", [] {}); }},
+      {"taking equipment off", [] { Api().SendEquipmentEquip({}, {}, {"second"}, [] {}); }},
+      {"dismantling equipment", [] { Api().SendDismantle({"second"}, [](auto) {}); }},
       {"hourglasses", [] { Api().SendItemUse(51, 3, [](auto) {}); }},
       {"parcels", [] { Api().SendItemUse(53, 2, [](auto) {}); }},
       {"character pieces", [] { Api().SendItemUse(71, 10, [](auto) {}); }},
@@ -220,10 +201,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"a step of the collection that pays a package", [] { Api().SendEncyclopediaReward(kCopied, [](auto) {}); }},
       {"a promotion that uses up a character with levels",
        [] {
-         Api().SendCharacterStrengthen("copy 1", {"copy 2", "copy 3"}, [](auto) {
-           Player().StrengthenCharacter("copy 1", 1);
-           for (const char* material : {"copy 2", "copy 3"}) Player().RemoveCharacter(material);
-         });
+         Api().SendCharacterStrengthen("copy 1", {"copy 2", "copy 3"}, [](auto) {});
        }},
       {"the collection", [] { Api().SendEncyclopediaReward(0, [](auto) {}); }},
       {"a building", [] { Api().SendFacilityLevelUp(FacilityType::Farm, [] {}); }},
@@ -331,13 +309,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          Api().SendUserSetProfile("Marigold", Player().ProfileImage, false,
                                   [] { Pay(ItemID::Cash, Player().GameConstants().ChangeNicknamePrice); });
        }},
-      {"room for more characters",
-       [] {
-         Api().SendCharacterInvenIncrease([] {
-           Pay(ItemID::Cash, Player().GameConstants().CharacterInvenAddCash);
-           Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
-         });
-       }},
+      {"room for more characters", [] { Api().SendCharacterInvenIncrease([] {}); }},
       {"a bounty ticket for an advert",
        [] { Api().BuyBountyTicket(true, [] { Player().IncreaseADCountInfo(ADType::BountyCount); }); }},
       {"the day's bounty tickets once more",
@@ -632,7 +604,6 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfGuilds) {
   ExpectEachMirrored(plays);
 }
 
-// The other half of each request is what the screens of the farewell house and the level-sync centre do.
 class GrownMirror : public Mirror {
  protected:
   GrownMirror() {
@@ -651,45 +622,17 @@ class GrownMirror : public Mirror {
     EnterAgain();
   }
   static LevelSyncManager& Sync() { return *LevelSyncManager::Instance(); }
-  static const GameConstantsData& Constants() { return Player().GameConstants(); }
 
-  static void PayLevels(int from, int to) {
-    const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(from, to);
-    Pay(ItemID::CharacterEXP, need.Exp);
-    Pay(ItemID::Gold, need.Coin);
-    Pay(ItemID::GrowthPill, need.Pill);
-  }
   static void LevelUp(const Ref<TempCharacterInfo>& hero, int levels) {
-    const auto take = [=] {
-      PayLevels(hero->Level(), hero->Level() + levels);
-      hero->SetLevel(hero->Level() + levels);
-      Sync().LevelUpCheck(hero->UID());
-    };
-    Api().SendCharacterLevelUp(hero->UID(), levels, take, {});
-  }
-  static void Reset(const Ref<TempCharacterInfo>& hero) {
-    Api().SendCharacterReset(hero->UID(), [hero] {
-      hero->SetLevel(1);
-      Pay(ItemID::Cash, Constants().CharcterResetPrice);
-      Sync().UpdateHighLevelCharacterInfos(hero->UID());
-    });
-  }
-  static void RemoveDelay() {
-    Api().SendSlotDelayRemove(1, [] {
-      Pay(ItemID::Cash, Constants().SyncCenterSlotCooldownInitPrice);
-      Player().LevelSyncList[0]->DelayTime = DateTime::Min();
-    });
+    Api().SendCharacterLevelUp(hero->UID(), levels, [] {});
   }
   static void UnlockSlot(bool isCash) {
-    Api().SendUnlockSyncSlot(static_cast<int>(Player().LevelSyncList.size()) + 1, isCash, [isCash] {
-      int& count = isCash ? Player().SyncCenterCashUnlockCount : Player().SyncCenterCardUnlcokCount;
-      Pay(isCash ? ItemID::Cash : ItemID::SyncCard, SyncSlotPrice(Constants(), count++, isCash));
-    });
+    Api().SendUnlockSyncSlot(static_cast<int>(Player().LevelSyncList.size()) + 1, isCash, [] {});
   }
 };
 
 TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
-  const auto addPoint = [] { Api().SendSyncCenterLevelUpRequest(1, [] { PayLevels(260, 261); }); };
+  const auto addPoint = [] { Api().SendSyncCenterLevelUpRequest(1, [] {}); };
   const Play plays[] = {
       {"levels",
        [] {
@@ -698,20 +641,18 @@ TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
          }
          LevelUp(Player().GetCharacterInfo("a"), 11);
        }},
-      {"a level reset", [] { Reset(Player().GetCharacterInfo("a")); }},
-      {"a grade revert",
+      {"levels that are taken while the button is held",
        [] {
-         Api().SendCharacterRevertRquest({"b"}, [](const RewardResult& reward) {
-           Player().GiveReward(reward, false, true);
-           Player().GetCharacterInfo("b")->SetGrade(5);
-           Pay(ItemID::Cash, Constants().CharcterRevertPrice);
-         });
+         for (int level = 0; level < 2; ++level) TakeLevel(*Player().GetCharacterInfo("a"));
+         Api().SendTakenLevels("a", 2, [](bool isKept) { EXPECT_TRUE(isKept); });
        }},
+      {"a level reset", [] { Api().SendCharacterReset("a", [] {}); }},
+      {"a grade revert", [] { Api().SendCharacterRevertRquest({"b"}, [](auto) {}); }},
       {"a slot for cards", [] { UnlockSlot(false); }},
       {"a slot for cash", [] { UnlockSlot(true); }},
       {"a hero into a slot", [] { Api().SendSyncCenterRequest(1, "a", [] {}); }},
       {"and out again", [] { Api().SendSyncCenterRequest(1, {}, [] {}); }},
-      {"the end of the waiting", RemoveDelay},
+      {"the end of the waiting", [] { Api().SendSlotDelayRemove(1, [] {}); }},
       {"the farewell of a hero in a slot",
        [] { Api().SendSyncCenterRequest(1, "common", [] { Api().SendChracterDismantle({"common"}, [](auto) {}); }); }},
       {"the unlock of the resonance", [] { Api().SendSyncCenterUnlockLevelLimitRequest(Take()); }},
@@ -733,11 +674,11 @@ TEST_F(GrownMirror, TheServerAllowsWhatTheClientAllowsAmongHeroesOfOneLevel) {
     if (step % 100 == 99) {
       EnterAgain();
     } else if (hero->IsLevelSyncCharacter) {
-      Api().SendSyncCenterRequest(1, {}, RemoveDelay);
+      Api().SendSyncCenterRequest(1, {}, [] { Api().SendSlotDelayRemove(1, [] {}); });
     } else if (slot->CharacterUID.IsEmpty() && Sync().IsSyncAbleCharacter(hero->UID())) {
       Api().SendSyncCenterRequest(1, hero->UID(), [] {});
     } else if (hero->Level() > 2 || (hero->Level() == 2 && random() % 2 == 0)) {
-      Reset(hero);
+      Api().SendCharacterReset(hero->UID(), [] {});
     } else {
       LevelUp(hero, 1);
     }

@@ -66,14 +66,13 @@ void ShowSlotInfo(Panel panel) {
   Ui().Open<UILevelSyncInfoPopup>()->SetInfo(1, Singer(0), panel);
 }
 
-// The popup takes the equipment off again.
 void ShowReleased() {
   OpenCentre();
+  List<Ref<Item>> equipment;
   for (const auto& item : Player().Items) {
-    const bool isSpare = item->ItemInfo->Equipment && !item->IsEquipped();
-    if (isSpare && Player().GetEquipItem(Singer(3)->UID()).size() < 3) item->SetEquipCharacterUID(Singer(3)->UID());
+    if (item->ItemInfo->Equipment && !item->IsEquipped() && equipment.size() < 3) equipment.push_back(item);
   }
-  Ui().Open<UILevelSyncInfoPopup>()->SetInfo(3, Singer(3), Panel::SyncReleaseResult);
+  Ui().Open<UILevelSyncInfoPopup>()->SetInfo(3, Singer(3), Panel::SyncReleaseResult, equipment);
 }
 
 void ShowSelection() {

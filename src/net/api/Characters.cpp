@@ -1,3 +1,4 @@
+#include "player/answers/Characters.h"
 #include "core/Records.h"
 #include "net/api/Send.h"
 
@@ -7,21 +8,19 @@ using namespace protocol;
 
 namespace {
 
-// An answer that grants nothing gives the caller no reward to show.
-auto OnStrengthened(Call<RewardResult> done) {
-  return [done](CharacterStrengthenResult& answer) {
-    LoadingOff();
-    auto& reward = answer.RewardResult;
-    const bool isEmpty = reward && reward->AutoDismantleRewardInfos.empty() && reward->CharacterInfos.empty() &&
-                         reward->ItemInfos.empty();
-    if (isEmpty) reward = nullptr;
-    Player().GiveReward(reward, false, true);
-    done(reward);
-  };
+bool IsEmpty(const RewardResultInfo& reward) {
+  return reward.AutoDismantleRewardInfos.empty() && reward.CharacterInfos.empty() && reward.ItemInfos.empty();
 }
 
 Ref<EquipmentEquipInfo> Equip(const Text& characterUID, const Text& itemUID) {
   return MakeRef(EquipmentEquipInfo{.CharacterUID = characterUID, .EquipmentUID = itemUID});
+}
+
+void SendEquip(const EquipmentEquipReqeust& request, const Call<>& done) {
+  Send(request, LoadingOffThen([changes = request.EquipRequestList, done] {
+         ApplyEquipmentEquip(changes);
+         done();
+       }));
 }
 
 }  // namespace
@@ -31,8 +30,26 @@ void HalvenorNetworkManager::SendCharacterLevelUp(Text uid, int levelUpCount, Ca
     if (failed) failed();
     RequestErrorProcess(error);
   };
-  Send(CharacterLevelUpReqeust{.TargetUID = uid, .LevelUpCount = levelUpCount}, LoadingOffThen(done),
+  const auto onAnswer = [=] {
+    ApplyCharacterLevelUp(uid, levelUpCount);
+    done();
+  };
+  Send(CharacterLevelUpReqeust{.TargetUID = uid, .LevelUpCount = levelUpCount}, LoadingOffThen(onAnswer),
        {.OnFail = onFail});
+}
+
+void HalvenorNetworkManager::SendTakenLevels(Text uid, int levels, Call<bool> settled) {
+  const auto onKept = [=] {
+    KeepTakenLevels(uid);
+    settled(true);
+  };
+  const auto onRefused = [=](RequestErrorType error) {
+    GiveTakenLevelsBack(uid, levels);
+    settled(false);
+    RequestErrorProcess(error);
+  };
+  Send(CharacterLevelUpReqeust{.TargetUID = uid, .LevelUpCount = levels}, LoadingOffThen(onKept),
+       {.OnFail = onRefused});
 }
 
 void HalvenorNetworkManager::SendCharacterStrengthen(Text targetUID, List<Text> materialUIDs, Call<RewardResult> done) {
@@ -43,14 +60,19 @@ void HalvenorNetworkManager::SendCharacterStrengthen(Text targetUID, List<Text> 
 
 void HalvenorNetworkManager::SendFastCharacterStrengthen(List<Ref<TargetMaterialInfo>> targets,
                                                          Call<RewardResult> done) {
-  Send(CharacterStrengthenReqeust{.TargetMaterialList = targets}, OnStrengthened(done));
+  Send(CharacterStrengthenReqeust{.TargetMaterialList = targets}, [=](CharacterStrengthenResult& answer) {
+    LoadingOff();
+    ApplyCharacterStrengthen(targets, answer.RewardResult);
+    // An answer that grants nothing gives the caller no reward to show.
+    const bool isReward = answer.RewardResult && !IsEmpty(*answer.RewardResult);
+    done(isReward ? answer.RewardResult : nullptr);
+  });
 }
 
 void HalvenorNetworkManager::SendChracterDismantle(List<Text> uids, Call<RewardResult> done) {
   Send(CharacterDismantleReqeust{.MaterialUIDList = uids}, [=](CharacterDismantleResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, false, true);
-    for (const Text& uid : uids) Player().RemoveCharacter(uid);
+    ApplyCharacterDismantle(uids, answer.RewardResult);
     done(answer.RewardResult);
   });
 }
@@ -58,24 +80,32 @@ void HalvenorNetworkManager::SendChracterDismantle(List<Text> uids, Call<RewardR
 void HalvenorNetworkManager::SendCharacterReset(Text uid, Call<> done) {
   Send(CharacterResetReqeust{.MaterialUIDList = {uid}}, [=](CharacterResetResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, true, true);
+    ApplyCharacterReset(uid, answer.RewardResult);
     done();
   });
 }
 
 void HalvenorNetworkManager::SendCharacterRevertRquest(List<Text> uids, Call<RewardResult> done) {
   Send(CharacterRevertReqeust{.MaterialUIDList = uids}, [=](CharacterRevertResult& answer) {
+    ApplyCharacterRevert(uids, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });
 }
 
 void HalvenorNetworkManager::SendCharacterInvenIncrease(Call<> done) {
-  Send(CharacterInvenIncreaseReqeust{}, LoadingOffThen(done));
+  Send(CharacterInvenIncreaseReqeust{}, LoadingOffThen([done] {
+         ApplyCharacterInvenIncrease();
+         done();
+       }));
 }
 
 void HalvenorNetworkManager::SendTrainSlotUpdate(Ref<TrainingSlotInfo> slot, Call<> done, Call<> failed) {
-  Send(TrainingSlotUpdateReqeust{.Slot = slot}, LoadingOffThen(done), {.OnFail = AndThen(failed)});
+  const auto onAnswer = [=] {
+    ApplyTrainSlotUpdate(*slot);
+    done();
+  };
+  Send(TrainingSlotUpdateReqeust{.Slot = slot}, LoadingOffThen(onAnswer), {.OnFail = AndThen(failed)});
 }
 
 void HalvenorNetworkManager::SendEquipmentEquip(const List<Text>& equipItems, Text characterUID,
@@ -83,7 +113,7 @@ void HalvenorNetworkManager::SendEquipmentEquip(const List<Text>& equipItems, Te
   EquipmentEquipReqeust request;
   for (const Text& item : equipItems) request.EquipRequestList.push_back(Equip(characterUID, item));
   for (const Text& item : releaseItems) request.EquipRequestList.push_back(Equip({}, item));
-  Send(request, LoadingOffThen(done));
+  SendEquip(request, done);
 }
 
 void HalvenorNetworkManager::SendChangeEquipmentEquip(const List<Text>& equipItems, const List<Text>& characterUIDs,
@@ -92,16 +122,19 @@ void HalvenorNetworkManager::SendChangeEquipmentEquip(const List<Text>& equipIte
   for (std::size_t i = 0; i < equipItems.size(); ++i) {
     request.EquipRequestList.push_back(Equip(characterUIDs[i], equipItems[i]));
   }
-  Send(request, LoadingOffThen(done));
+  SendEquip(request, done);
 }
 
 void HalvenorNetworkManager::SendEquipmentStrengthen(Text itemUID, Call<> done) {
-  Send(EquipmentStrengthenReqeust{.TargetUID = itemUID}, LoadingOffThen(done));
+  Send(EquipmentStrengthenReqeust{.TargetUID = itemUID}, LoadingOffThen([=] {
+         ApplyEquipmentStrengthen(itemUID);
+         done();
+       }));
 }
 
 void HalvenorNetworkManager::SendDismantle(List<Text> itemUIDs, Call<RewardResult> done) {
   Send(EquipmentDismantleReqeust{.TargetList = itemUIDs}, [=](EquipmentDismantleResult& answer) {
-    Player().GiveReward(answer.RewardResult, false, true);
+    ApplyDismantle(itemUIDs, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });

@@ -43,15 +43,16 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void ConfirmOwnLink(Call<> onOwn, Fail onFail);
   void platformLoadAccount(bool isIngameLogin, Call<> successLoad, Fail failLoad);
 
-  // --- Characters (Characters.cpp). The caller updates levels, grades, consumed characters and worn equipment in
-  // Player().
+  // --- Characters (Characters.cpp)
   void SendCharacterLevelUp(Text uid, int levelUpCount, Call<> done, Call<> failed = {});
   // The reward may be empty.
+  // Reports levels that TakeLevel() has taken and paid. Passes false when the server refuses them; they are gone then,
+  // and their price is back.
+  void SendTakenLevels(Text uid, int levels, Call<bool> settled);
   void SendCharacterStrengthen(Text targetUID, List<Text> materialUIDs, Call<RewardResult> done);
   void SendFastCharacterStrengthen(List<Ref<protocol::TargetMaterialInfo>> targets, Call<RewardResult> done);
   void SendChracterDismantle(List<Text> uids, Call<RewardResult> done);
   void SendCharacterReset(Text uid, Call<> done);
-  // The caller gives the reward to Player().
   void SendCharacterRevertRquest(List<Text> uids, Call<RewardResult> done);
   void SendCharacterInvenIncrease(Call<> done);
   void SendTrainSlotUpdate(Ref<protocol::TrainingSlotInfo> slot, Call<> done, Call<> failed);
@@ -64,13 +65,12 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Sends all of the player's options with these changes. Player() takes them over only when the server has agreed.
   void UpdateOptionSetting(const List<protocol::OptionInfo>& changes, Call<> done);
 
-  // --- Level-sync centre (LevelSync.cpp). The caller takes the prices off.
+  // --- Level-sync centre (LevelSync.cpp)
   // An absent uid takes the slot's character out.
   void SendSyncCenterRequest(int slotNum, Text uid, Call<> done);
   void SendUnlockSyncSlot(int slotNum, bool isCash, Call<> done);
-  // The caller also clears the slot's DelayTime.
   void SendSlotDelayRemove(int slotNum, Call<> done);
-  // The caller gives the reward to Player().
+  // Player().GiveReward() gives the reward when the screen has shown the unlock.
   void SendSyncCenterUnlockLevelLimitRequest(Call<RewardResult> done);
   void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 

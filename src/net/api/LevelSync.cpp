@@ -1,3 +1,4 @@
+#include "player/answers/LevelSync.h"
 #include "net/api/Send.h"
 #include "player/LevelSyncManager.h"
 
@@ -14,35 +15,31 @@ void HalvenorNetworkManager::SendSyncCenterRequest(int slotNum, Text uid, Call<>
 
 void HalvenorNetworkManager::SendUnlockSyncSlot(int slotNum, bool isCash, Call<> done) {
   Send(SyncCenterSlotUnlockRequest{.Slot = slotNum, .IsCash = isCash}, ThenLoadingOff([=] {
-         LevelSyncManager::Instance()->SlotUnlock(slotNum);
+         ApplyUnlockSyncSlot(slotNum, isCash);
          done();
        }));
 }
 
 void HalvenorNetworkManager::SendSlotDelayRemove(int slotNum, Call<> done) {
-  Send(SyncCenterSlotDelayRemoveRequest{.Slot = slotNum}, ThenLoadingOff(done));
+  Send(SyncCenterSlotDelayRemoveRequest{.Slot = slotNum}, ThenLoadingOff([=] {
+         ApplySlotDelayRemove(slotNum);
+         done();
+       }));
 }
 
 void HalvenorNetworkManager::SendSyncCenterUnlockLevelLimitRequest(Call<RewardResult> done) {
   Send(SyncCenterUnlockLevelLimitRequest{}, [=](SyncCenterUnlockLevelLimitResult& answer) {
-    Player().LevelSyncList = answer.SyncCenterSlotList;
-    Player().ResonatingLevelInfo = MakeRef(SyncCenterResonatingLevelInfo{.Level = LevelSyncManager::kSyncUnlimitLevel});
-    for (const auto& character : Player().TempCharacterInfos) {
-      character->SetLevel(1);
-      Player().LastCheckedCharacterLevelDict.Set(character->UID(), 1);  // or no battle would start
-    }
-    LevelSyncManager::Instance()->InitCharacterSyncLevel();
+    ApplySyncCenterUnlockLevelLimit(answer.SyncCenterSlotList);
     LoadingOff();
     done(answer.RewardResult);
   });
 }
 
 void HalvenorNetworkManager::SendSyncCenterLevelUpRequest(int levelCount, Call<> done) {
-  Send(SyncCenterLevelUpRequest{.Count = levelCount}, [=] {
-    if (Player().ResonatingLevelInfo) Player().UpdateResonationgLevel(levelCount);
-    LoadingOff();
-    done();
-  });
+  Send(SyncCenterLevelUpRequest{.Count = levelCount}, LoadingOffThen([=] {
+         ApplySyncCenterLevelUp(levelCount);
+         done();
+       }));
 }
 
 }  // namespace game

@@ -187,7 +187,7 @@ class CampaignPlayer : Noon, public LocalGame {
       const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(hero->Level(), hero->Level() + 1);
       if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin) return;
       if (Player().GetItemCount(ItemID::GrowthPill) < need.Pill) return;
-      Do([&hero](const Call<>& done) { RequestLevels(hero, 1, done); });
+      Do([&hero](const Call<>& done) { Api().SendCharacterLevelUp(hero->UID(), 1, done); });
     }
   }
 

@@ -1,11 +1,11 @@
 #include "features/characters/equipment/Equipment.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/ItemData.h"
-#include "gamedata/tables/ItemStrengthenData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/kit/Tap.h"
@@ -47,10 +47,6 @@ List<Text> UIDsOf(const List<Ref<Item>>& items) {
   List<Text> uids;
   for (const auto& item : items) uids.emplace_back(item->UID());
   return uids;
-}
-
-void SetWearer(const List<Ref<Item>>& items, const std::string& characterUID) {
-  for (const auto& item : items) item->SetEquipCharacterUID(characterUID);
 }
 
 }  // namespace
@@ -95,10 +91,6 @@ bool HasEquipmentNotice(const TempCharacterInfo& character) {
   return std::ranges::any_of(kEquipmentSlots, [&](EquipmentType slot) { return HasEquipmentNotice(character, slot); });
 }
 
-Row<ItemStrengthenData> NextStrengthen(const Item& item) {
-  return Data().ItemStrengthenDataStorage()->GetItemStrengthenData(item.ItemGrade(), item.Strengthen() + 1);
-}
-
 // --- Requests
 
 void RequestEquip(const TempCharacterInfo& character, const List<Ref<Item>>& items, Call<> done) {
@@ -106,38 +98,17 @@ void RequestEquip(const TempCharacterInfo& character, const List<Ref<Item>>& ite
   for (const auto& item : items) {
     if (const auto worn = WornItem(character, SlotOf(*item->LogicData))) replaced.push_back(worn);
   }
-  const std::string wearer = character.UID();
-  Api().SendEquipmentEquip(UIDsOf(items), wearer, UIDsOf(replaced), [=] {
-    SetWearer(items, wearer);
-    SetWearer(replaced, {});
-    done();
-  });
+  Api().SendEquipmentEquip(UIDsOf(items), character.UID(), UIDsOf(replaced), std::move(done));
 }
 
 void RequestTakeOff(const List<Ref<Item>>& items, Call<> done) {
-  Api().SendEquipmentEquip({}, {}, UIDsOf(items), [=] {
-    SetWearer(items, {});
-    done();
-  });
+  Api().SendEquipmentEquip({}, {}, UIDsOf(items), std::move(done));
 }
 
 void RequestSwap(const Ref<Item>& first, const Ref<Item>& second, Call<> done) {
   const Text firstWearer = first->ItemInfo->Equipment->EquipedCharacterUID;
   const Text secondWearer = second->ItemInfo->Equipment->EquipedCharacterUID;
-  Api().SendChangeEquipmentEquip(UIDsOf({first, second}), {secondWearer, firstWearer}, [=] {
-    first->SetEquipCharacterUID(secondWearer.Str());
-    second->SetEquipCharacterUID(firstWearer.Str());
-    done();
-  });
-}
-
-void RequestStrengthen(const Item& item, Call<> done) {
-  Api().SendEquipmentStrengthen(item.UID(), [uid = item.UID(), cost = *NextStrengthen(item), done] {
-    Player().StrengthenEquipment(uid);
-    Player().DecreaseItem(cost.MaterialID01, cost.MaterialNum01, true);
-    Player().DecreaseItem(cost.MaterialID02, cost.MaterialNum02, true);
-    done();
-  });
+  Api().SendChangeEquipmentEquip(UIDsOf({first, second}), {secondWearer, firstWearer}, std::move(done));
 }
 
 }  // namespace game

@@ -10,8 +10,6 @@
 // The rules and requests of the player's equipment, without widgets.
 namespace game {
 
-struct ItemStrengthenData;
-
 // The piece of these that belongs into the slot; empty when there is none.
 Ref<Item> ItemInSlot(const List<Ref<Item>>& worn, EquipmentType slot);
 
@@ -28,17 +26,12 @@ List<Ref<Item>> BetterItems(const TempCharacterInfo& character);
 bool HasEquipmentNotice(const TempCharacterInfo& character, EquipmentType slot);
 bool HasEquipmentNotice(const TempCharacterInfo& character);
 
-// The row with the cost of the piece's next level; empty at its highest level.
-Row<ItemStrengthenData> NextStrengthen(const Item& item);
-
-// --- Requests. Each changes the player's items when the server has agreed, and then calls `done`.
+// --- Requests
 
 // Puts free pieces on the character and takes off what it wears in their slots.
 void RequestEquip(const TempCharacterInfo& character, const List<Ref<Item>>& items, Call<> done);
 void RequestTakeOff(const List<Ref<Item>>& items, Call<> done);
 // Gives each of two worn pieces to the wearer of the other.
 void RequestSwap(const Ref<Item>& first, const Ref<Item>& second, Call<> done);
-// The piece must have a next level.
-void RequestStrengthen(const Item& item, Call<> done);
 
 }  // namespace game

@@ -15,8 +15,10 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterLevelData.h"
 #include "gamedata/tables/CharacterStrengthenData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/answers/Characters.h"
 #include "ui/Story.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
@@ -160,8 +162,8 @@ void UICharacterInfoEquipPanel::EndHold() {
   m_isButtonDown = false;
   const int levels = std::exchange(m_levelsTaken, 0);
   if (levels == 0) return;
-  ReportLevels(m_uiCharacterItemData->TempCharacterInfo, levels,
-               Alive(this, [this](bool isKept) { Sheet().SetCurrentCharacterInfo(isKept); }));
+  Api().SendTakenLevels(Character().UID(), levels,
+                        Alive(this, [this](bool isKept) { Sheet().SetCurrentCharacterInfo(isKept); }));
 }
 
 // Why, as far as no note says it.
@@ -208,10 +210,10 @@ void UICharacterInfoEquipPanel::OnClickOnceLevelup() {
       !CanPay({ItemID::GrowthPill, need.Pill})) {
     return Refuse("mn_nom_shop_09");
   }
-  RequestLevels(m_uiCharacterItemData->TempCharacterInfo, m_onceTargetLevel - level, Alive(this, [this] {
-                  Sheet().SetCurrentCharacterInfo(true);
-                  PlayLevelUpAnimation();
-                }));
+  Api().SendCharacterLevelUp(Character().UID(), m_onceTargetLevel - level, Alive(this, [this] {
+                               Sheet().SetCurrentCharacterInfo(true);
+                               PlayLevelUpAnimation();
+                             }));
 }
 
 // --- Where it leads

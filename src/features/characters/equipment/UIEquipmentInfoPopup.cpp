@@ -1,11 +1,15 @@
 #include "features/characters/equipment/UIEquipmentInfoPopup.h"
 
+#include <algorithm>
+
 #include "features/characters/equipment/Equipment.h"
 #include "features/characters/equipment/UIEquipmentChangePopup.h"
 #include "features/characters/equipment/UIEquipmentSummary.h"
 #include "features/characters/sheet/UICharacterInfo.h"
+#include "gamedata/Prices.h"
 #include "gamedata/tables/ItemData.h"
 #include "gamedata/tables/ItemStrengthenData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "ui/widgets/UIEquipGradeBanner.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 #include "ui/widgets/UIStatusView.h"
@@ -14,10 +18,6 @@ namespace game {
 namespace {
 
 const RegisterClass<UIEquipmentInfoPopup> kClass;
-
-bool CanPayFor(const ItemStrengthenData& level) {
-  return CanPay({level.MaterialID01, level.MaterialNum01}) && CanPay({level.MaterialID02, level.MaterialNum02});
-}
 
 void RedrawSheet() { Ui().Get<UICharacterInfo>()->SetCurrentCharacterInfo(false); }
 
@@ -70,8 +70,8 @@ void UIEquipmentInfoPopup::ShowValues() {
 
 void UIEquipmentInfoPopup::ShowButtons() {
   ShowTwin(m_goChangeEquipment, m_disableChangeEquipment, !Alternatives(*m_wearer->TempCharacterInfo, *m_item).empty());
-  const auto next = NextStrengthen(*m_item);
-  ShowTwin(m_goStrengthen, m_goDisableStrengthen, next && CanPayFor(*next));
+  const auto next = m_item->NextStrengthen();
+  ShowTwin(m_goStrengthen, m_goDisableStrengthen, next && std::ranges::all_of(FeesOf(*next), CanPay));
   m_needCurrencyBar->SetActive(!!next);
   m_highestLevelGo->SetActive(!next);
   if (!next) return;
@@ -91,15 +91,15 @@ void UIEquipmentInfoPopup::OnClickRealse() {
 
 void UIEquipmentInfoPopup::OnClickStrengthen() {
   Accept(SoundType::sfx_UI_character_info_equip_enforce);
-  RequestStrengthen(*m_item, Alive(this, [this] {
-    RedrawSheet();
-    ShowValues();
-    ShowButtons();
-  }));
+  Api().SendEquipmentStrengthen(m_item->UID(), Alive(this, [this] {
+                                  RedrawSheet();
+                                  ShowValues();
+                                  ShowButtons();
+                                }));
 }
 
 void UIEquipmentInfoPopup::OnClickDisabledStrengthen() {
-  Refuse(NextStrengthen(*m_item) ? "mn_nom_shop_09" : "mn_gear_highest_level");
+  Refuse(m_item->NextStrengthen() ? "mn_nom_shop_09" : "mn_gear_highest_level");
 }
 
 void UIEquipmentInfoPopup::OnClickEquipmentChange() {

@@ -10,7 +10,6 @@
 #include "model/CharacterInfoComparer.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
-#include "player/LevelSyncManager.h"
 
 namespace game {
 namespace {
@@ -48,7 +47,7 @@ Characters ResetCandidates() {
 }
 
 Characters RevertCandidates() {
-  std::ranges::sort(Player().TempCharacterInfos, CharacterInfoComparer(CharacterSortType::kGrade));
+  Player().SortCharacters(CharacterInfoComparer(CharacterSortType::kGrade));
   OrderedMap<int, Characters> kinds;
   for (const auto& character : Player().TempCharacterInfos) kinds[character->DataID()].push_back(character);
   Characters spares;
@@ -84,7 +83,7 @@ List<Ref<Item>> ResetReturnOf(const TempCharacterInfo& character) {
   return items;
 }
 
-RewardResult RevertPreviewOf(const TempCharacterInfo& character) {
+Ref<protocol::RewardResultInfo> RevertPreviewOf(const TempCharacterInfo& character) {
   const auto grade = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character.Grade());
   const RevertReturn returned = RevertReturnOf(*RowOf(character), *grade, Player().GameConstants());
   const auto preview = MakeRef<protocol::RewardResultInfo>();
@@ -96,28 +95,6 @@ RewardResult RevertPreviewOf(const TempCharacterInfo& character) {
     preview->ItemInfos = {MakeRef(protocol::ItemInfo{.ItemID = returned.RealmItemID, .Count = returned.RealmItems})};
   }
   return preview;
-}
-
-// --- Requests
-
-void RequestReset(const Ref<TempCharacterInfo>& character, const Call<>& done) {
-  Api().SendCharacterReset(character->UID(), [character, done] {
-    character->SetLevel(1);
-    Player().LastCheckedCharacterLevelDict.Set(character->UID(), 1);
-    Player().DecreaseItem(ItemID::Cash, Player().GameConstants().CharcterResetPrice, true);
-    for (const auto& item : Player().GetEquipItem(character->UID())) item->SetEquipCharacterUID({});
-    LevelSyncManager::Instance()->UpdateHighLevelCharacterInfos(character->UID());
-    done();
-  });
-}
-
-void RequestRevert(const Ref<TempCharacterInfo>& character, const Call<RewardResult>& done) {
-  Api().SendCharacterRevertRquest({character->UID()}, [character, done](const RewardResult& reward) {
-    Player().GiveReward(reward, false, true);
-    character->SetGrade(kRevertedGrade);
-    Player().DecreaseItem(ItemID::Cash, Player().GameConstants().CharcterRevertPrice, true);
-    done(reward);
-  });
 }
 
 }  // namespace game

@@ -4,7 +4,6 @@
 #include "core/Ref.h"
 #include "model/Item.h"
 #include "model/TempCharacterInfo.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "protocol/core/Records.h"
 
 // The rules of the farewell house: who can be dismissed, reset or reverted, and what comes back.
@@ -21,10 +20,6 @@ List<Ref<protocol::ItemInfo>> CalculateCharacterLevelUpResource(int startLevel, 
 // The costs of the character's levels, then its equipment.
 List<Ref<Item>> ResetReturnOf(const TempCharacterInfo& character);
 // Copies of the character and items of its realm, as the server will give them.
-RewardResult RevertPreviewOf(const TempCharacterInfo& character);
-
-// These ask the server, and change the player's state once it has agreed.
-void RequestReset(const Ref<TempCharacterInfo>& character, const Call<>& done);
-void RequestRevert(const Ref<TempCharacterInfo>& character, const Call<RewardResult>& done);
+Ref<protocol::RewardResultInfo> RevertPreviewOf(const TempCharacterInfo& character);
 
 }  // namespace game

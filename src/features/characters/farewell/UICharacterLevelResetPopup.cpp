@@ -3,6 +3,7 @@
 #include "features/characters/farewell/Farewell.h"
 #include "features/characters/farewell/UIRecycle.h"
 #include "gamedata/RevertRules.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/UICharacterItem.h"
@@ -65,18 +66,19 @@ void UICharacterLevelResetPopup::OnClickReset() {
 }
 
 void UICharacterLevelResetPopup::Reset() {
-  RequestReset(m_uiCharacterItemData->TempCharacterInfo, Alive(this, [this] {
-                 Ui().Get<UIRecycle>()->OnCharacterResetPaenl();
-                 Close();
-               }));
+  Api().SendCharacterReset(m_uiCharacterItemData->TempCharacterInfo->UID(), Alive(this, [this] {
+                             Ui().Get<UIRecycle>()->OnCharacterResetPaenl();
+                             Close();
+                           }));
 }
 
 void UICharacterLevelResetPopup::Revert() {
-  RequestRevert(m_uiCharacterItemData->TempCharacterInfo, Alive(this, [this](const RewardResult& reward) {
-                  Ui().Open(RewardRoute{.Reward = reward});
-                  Ui().Get<UIRecycle>()->OnRevertPanel();
-                  Close();
-                }));
+  const auto onReverted = [this](const RewardResult& reward) {
+    Ui().Open(RewardRoute{.Reward = reward});
+    Ui().Get<UIRecycle>()->OnRevertPanel();
+    Close();
+  };
+  Api().SendCharacterRevertRquest({m_uiCharacterItemData->TempCharacterInfo->UID()}, Alive(this, onReverted));
 }
 
 }  // namespace game

@@ -18,14 +18,6 @@ const RegisterClass<UIInventory> kClass;
 const RegisterShortcut kDismantle(ShortcutType::MainDismissEquipment,
                                   [] { Ui().Open<UIInventory>()->OnClicDismantle(); });
 
-void RequestDismantle(const List<Text>& uids, const Call<RewardResult>& done) {
-  Api().SendDismantle(uids, [=](const RewardResult& reward) {
-    for (const Text& uid : uids) Player().RemoveItem(uid);
-    Player().GoodsChanged(BottomToggleType::kCharacter);  // The badge for better equipment may have to go.
-    done(reward);
-  });
-}
-
 }  // namespace
 
 void UIInventory::Read(Attributes& in) { in("normal-height", m_normalHeight)("dismantle-height", m_dismantleHeight); }
@@ -126,7 +118,7 @@ void UIInventory::OnClickSendDismantle() {
   const List<Text> uids = CheckedUIDs();
   if (uids.empty()) return Refuse("mn_inventory_tick_gear");
   Accept();
-  RequestDismantle(uids, Alive(this, [this](const RewardResult& reward) { OnDismantled(reward); }));
+  Api().SendDismantle(uids, Alive(this, [this](const RewardResult& reward) { OnDismantled(reward); }));
 }
 
 void UIInventory::OnDismantled(const Ref<protocol::RewardResultInfo>& reward) {

@@ -1,9 +1,7 @@
 #include "features/characters/levelsync/Resonance.h"
 
-#include "features/characters/sheet/LevelUp.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterLevelData.h"
-#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
 
@@ -34,13 +32,6 @@ float TotalPowerAtNextResonanceLevel() {
   const float power = ApplySyncLevel(level + 1);
   ApplySyncLevel(level);
   return power;
-}
-
-void RequestResonancePoint(const Call<>& done) {
-  Api().SendSyncCenterLevelUpRequest(1, [levelBefore = Player().ResonatingLevelInfo->Level, done] {
-    PayPrice(levelBefore);
-    done();
-  });
 }
 
 }  // namespace game

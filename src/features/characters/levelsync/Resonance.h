@@ -1,7 +1,5 @@
 #pragma once
 
-#include "net/client/Call.h"
-
 // The resonance: the common level of the centre once its limit is unlocked. It grows by points, and each point costs
 // the price of the current level. All of these need Player().ResonatingLevelInfo.
 namespace game {
@@ -13,7 +11,5 @@ bool IsLastResonancePoint();
 bool IsResonanceAtCap();
 // The player's total power at the next level. The player's state is afterwards as it was.
 float TotalPowerAtNextResonanceLevel();
-// Asks the server for one point, and pays for it once the server has agreed.
-void RequestResonancePoint(const Call<>& done);
 
 }  // namespace game

@@ -203,7 +203,7 @@ void UILevelSync::UpdateLevelup() {
 void UILevelSync::OnClickExceedLevelup() {
   if (IsLastResonancePoint()) return LeadTo(UIType::kSyncLevelup);
   Accept();
-  RequestResonancePoint(Alive(this, [this] { UpdateLevelup(); }));
+  Api().SendSyncCenterLevelUpRequest(1, Alive(this, [this] { UpdateLevelup(); }));
 }
 
 void UILevelSync::OnClickBlockedLevelup() {

@@ -23,8 +23,9 @@ List<Ref<UILevelSyncData>> MakeSyncEntries() {
     entry.UpdateSlotInfo();
     entries.push_back(MakeRef(std::move(entry)));
   };
-  std::ranges::sort(Player().LevelSyncList, {}, [](const auto& slot) { return slot->Slot; });
-  for (const auto& slot : Player().LevelSyncList) add({.SyncCenterSlotInfo = slot});
+  auto slots = Player().LevelSyncList;
+  std::ranges::sort(slots, {}, [](const auto& slot) { return slot->Slot; });
+  for (const auto& slot : slots) add({.SyncCenterSlotInfo = slot});
   add({});  // the next slot to unlock
   for (int i = 0; i < kDummyCount; ++i) add({.IsDummy = true});
   return entries;

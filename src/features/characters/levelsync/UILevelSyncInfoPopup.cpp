@@ -19,12 +19,16 @@ void UILevelSyncInfoPopup::Bind(Binder& b) {
   b.On("OnClickAsyncLevel", &UILevelSyncInfoPopup::OnClickAsyncLevel);
 }
 
-void UILevelSyncInfoPopup::SetInfo(int slotNum, const Ref<TempCharacterInfo>& character, PanelType panelType) {
+void UILevelSyncInfoPopup::SetInfo(int slotNum, const Ref<TempCharacterInfo>& character, PanelType panelType,
+                                   const List<Ref<Item>>& released) {
   m_slotNum = slotNum;
   m_tempCharacterInfo = character;
   ShowOnly(m_panels, static_cast<int>(panelType));
   m_compareGo->SetActive(panelType != PanelType::SyncReleaseResult);
-  if (panelType == PanelType::SyncReleaseResult) return ShowReleased();
+  if (panelType == PanelType::SyncReleaseResult) {
+    m_releasedIcon->Setup(MakeRef<UICharacterItemData>(character), false);
+    return m_equipmentRow.SetData(released);
+  }
   ShowSide(0, panelType == PanelType::SyncRelease);
   ShowSide(1, panelType == PanelType::LevelSync);
 }
@@ -37,20 +41,13 @@ void UILevelSyncInfoPopup::ShowSide(std::size_t side, bool isSynced) {
   m_textPowers[side]->SetText(Format("{0:N0}", copy->CalculateCombatPower()));
 }
 
-// The server has taken the character's equipment off too.
-void UILevelSyncInfoPopup::ShowReleased() {
-  const auto worn = Player().GetEquipItem(m_tempCharacterInfo->UID());
-  for (const auto& item : worn) item->SetEquipCharacterUID({});
-  m_releasedIcon->Setup(MakeRef<UICharacterItemData>(m_tempCharacterInfo), false);
-  m_equipmentRow.SetData(worn);
-}
-
 void UILevelSyncInfoPopup::OnClickAsyncLevel() {
   Accept();
-  Api().SendSyncCenterRequest(m_slotNum, {}, Alive(this, [this] {
-                                SetInfo(m_slotNum, m_tempCharacterInfo, PanelType::SyncReleaseResult);
-                                Ui().Get<UILevelSync>()->UpdateSelectedSyncCharacter(m_slotNum);
-                              }));
+  const auto onReleased = [this, worn = Player().GetEquipItem(m_tempCharacterInfo->UID())] {
+    SetInfo(m_slotNum, m_tempCharacterInfo, PanelType::SyncReleaseResult, worn);
+    Ui().Get<UILevelSync>()->UpdateSelectedSyncCharacter(m_slotNum);
+  };
+  Api().SendSyncCenterRequest(m_slotNum, {}, Alive(this, onReleased));
 }
 
 }  // namespace game

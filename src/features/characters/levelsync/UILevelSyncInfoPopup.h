@@ -1,5 +1,6 @@
 #pragma once
 
+#include "model/Item.h"
 #include "model/TempCharacterInfo.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UIRewardGridController.h"
@@ -15,11 +16,12 @@ class UILevelSyncInfoPopup : public Popup<UIType::kLevelSyncInfo> {
   enum class PanelType { LevelSync = 0, SyncRelease = 1, SyncReleaseResult = 2 };
 
   void Bind(Binder& b) override;
-  void SetInfo(int slotNum, const Ref<TempCharacterInfo>& character, PanelType panelType);
+  // `released` is the equipment that came off with the release.
+  void SetInfo(int slotNum, const Ref<TempCharacterInfo>& character, PanelType panelType,
+               const List<Ref<Item>>& released = {});
 
  private:
   void ShowSide(std::size_t side, bool isSynced);
-  void ShowReleased();
   void OnClickAsyncLevel();
 
   List<Weak<Node>> m_panels;

@@ -28,20 +28,17 @@ SlotState StateOf(const UILevelSyncData& entry) {
 }
 
 // It holds the entry and not the cell, since the list may give the cell to another entry meanwhile.
-void RemoveDelay(const Ref<UILevelSyncData>& entry, int price) {
+void RemoveDelay(const Ref<UILevelSyncData>& entry) {
   if (StateOf(*entry) != SlotState::kWait) return;  // the time has run out while the player was asked
-  Api().SendSlotDelayRemove(entry->SlotNum, [entry, price] {
-    Player().DecreaseItem(ItemID::Cash, price, true);
-    entry->SyncCenterSlotInfo->DelayTime = DateTime::Min();
-    Ui().Get<UILevelSync>()->UpdateSelectedSyncCharacter(entry->SlotNum);
-  });
+  Api().SendSlotDelayRemove(entry->SlotNum,
+                            [entry] { Ui().Get<UILevelSync>()->UpdateSelectedSyncCharacter(entry->SlotNum); });
 }
 
 void AskToRemoveDelay(const Ref<UILevelSyncData>& entry) {
   const int price = Player().GameConstants().SyncCenterSlotCooldownInitPrice;
   ConfirmSpendSaying(
-      Texts().GetString("ui_synccenter_slot_init", price), {ItemID::Cash, price},
-      [entry, price] { RemoveDelay(entry, price); }, "ui_main_13");
+      Texts().GetString("ui_synccenter_slot_init", price), {ItemID::Cash, price}, [entry] { RemoveDelay(entry); },
+      "ui_main_13");
 }
 
 }  // namespace

@@ -15,9 +15,8 @@ namespace {
 const RegisterClass<UILevelSyncSelectPopup> kClass;
 
 List<Ref<UICharacterCheckData>> Candidates() {
-  std::ranges::sort(Player().TempCharacterInfos, [](const auto& a, const auto& b) {
-    return LevelSyncManager::IsCompareCharacterLevelAndGrade(*a, *b) < 0;
-  });
+  Player().SortCharacters(
+      [](const auto& a, const auto& b) { return LevelSyncManager::IsCompareCharacterLevelAndGrade(*a, *b) < 0; });
   List<Ref<UICharacterCheckData>> entries;
   for (const auto& character : Player().TempCharacterInfos) {
     if (!LevelSyncManager::Instance()->IsSyncAbleCharacter(character->UID())) continue;

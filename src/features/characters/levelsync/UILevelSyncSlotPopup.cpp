@@ -47,11 +47,7 @@ void UILevelSyncSlotPopup::SetInfo(int slotNum) {
 void UILevelSyncSlotPopup::OnClickExpend() {
   if (!m_needCurrency->IsAble) return Refuse("mn_nom_shop_09");
   Accept();
-  const Cost cost{m_needCurrency->ItemID, m_needCurrency->NeedCurrency};
-  const bool isCash = cost.ItemID == ItemID::Cash;
-  Api().SendUnlockSyncSlot(m_slotNum, isCash, Alive(this, [this, cost, isCash] {
-                             Player().DecreaseItem(cost.ItemID, cost.Amount, true);
-                             ++(isCash ? Player().SyncCenterCashUnlockCount : Player().SyncCenterCardUnlcokCount);
+  Api().SendUnlockSyncSlot(m_slotNum, m_needCurrency->ItemID == ItemID::Cash, Alive(this, [this] {
                              Ui().Get<UILevelSync>()->UpdateSlotDatas();
                              Close();
                            }));

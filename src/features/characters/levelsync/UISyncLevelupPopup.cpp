@@ -4,6 +4,7 @@
 #include "features/characters/levelsync/Resonance.h"
 #include "features/characters/levelsync/UILevelSync.h"
 #include "features/characters/sheet/LevelUp.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
@@ -35,12 +36,13 @@ void UISyncLevelupPopup::OpenInit() {
 void UISyncLevelupPopup::OnClickOk() {
   if (!m_costBar->IsAble) return Refuse("mn_nom_shop_09");
   Accept();
-  RequestResonancePoint(Alive(this, [this] {
+  const auto onRaised = [this] {
     PlaySound(SoundType::sfx_UI_character_info_levelup);
     Ui().Get<UILevelSync>()->UpdateSlotDatas();
     Ui().Get<UILevelSync>()->UpdateLevelup();
     Close();
-  }));
+  };
+  Api().SendSyncCenterLevelUpRequest(1, Alive(this, onRaised));
 }
 
 }  // namespace game

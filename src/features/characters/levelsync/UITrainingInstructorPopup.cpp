@@ -63,11 +63,7 @@ void UITrainingInstructorPopup::OnClickOk() {
   const auto changed = MakeRef<protocol::TrainingSlotInfo>(*m_slot);
   changed->Trainer = m_instructor->UID();
   changed->TraineeList.clear();
-  const auto store = [this, slot = m_slot, changed] {
-    *slot = *changed;
-    Close();
-  };
-  Api().SendTrainSlotUpdate(changed, Alive(this, store), {});
+  Api().SendTrainSlotUpdate(changed, Alive(this, [this] { Close(); }), {});
 }
 
 }  // namespace game

@@ -89,7 +89,7 @@ void UICharacterMenu::OnStrengthened(const RewardRoute& returned) {
   UpdateNotice(TapType::kUpgrade);
   Ui().Get<UIMain>()->UpdateTopBar();
   if (returned.Reward || !returned.Equipment.empty()) Ui().Open(returned);
-  UpdateNotice(TapType::kCharacter);  // The reward popup has freed the returned equipment, which others may want.
+  UpdateNotice(TapType::kCharacter);  // others may want the returned equipment
 }
 
 }  // namespace game

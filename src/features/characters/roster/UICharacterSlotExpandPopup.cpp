@@ -15,9 +15,7 @@ const RegisterClass<UICharacterSlotExpandPopup> kClass;
 Cost Price() { return {ItemID::Cash, Player().GameConstants().CharacterInvenAddCash}; }
 int Room() { return Player().GameConstants().CharacterInvenAdd; }
 
-void AddRoom() {
-  Player().DecreaseItem(ItemID::Cash, Price().Amount, true);
-  Player().CharacterInven += Room();
+void ShowNewRoom() {
   const auto menu = Ui().Get<UICharacterMenu>();
   if (menu && menu->IsActive()) menu->UpdateCharacterInven();
 }
@@ -43,7 +41,7 @@ void UICharacterSlotExpandPopup::OnClickExpand() {
   Accept();
   const Call<> close = Alive(this, [this] { Close(); });
   Api().SendCharacterInvenIncrease([close] {
-    AddRoom();
+    ShowNewRoom();
     close();
   });
 }

@@ -7,6 +7,7 @@
 #include "features/characters/sheet/UISkillIcon.h"
 #include "gamedata/Data.h"
 #include "model/TempCharacterInfo.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "ui/widgets/UINeedCurrencyBar.h"
 
 namespace game {
@@ -47,12 +48,12 @@ void UISkillUpgradePopup::ShowSkills() {
 void UISkillUpgradePopup::OnClickLevelUp() {
   if (!m_uiNeedCurrencyBar->IsAble) return Refuse("mn_nom_shop_09");
   Accept();
-  RequestLevels(m_uicharacterData->TempCharacterInfo, 1, Alive(this, [this] {
-                  Close();
-                  const auto sheet = Ui().Get<UICharacterInfo>();
-                  sheet->SetCurrentCharacterInfo(true);
-                  sheet->playLevelUpAnimaion();
-                }));
+  Api().SendCharacterLevelUp(m_uicharacterData->TempCharacterInfo->UID(), 1, Alive(this, [this] {
+                               Close();
+                               const auto sheet = Ui().Get<UICharacterInfo>();
+                               sheet->SetCurrentCharacterInfo(true);
+                               sheet->playLevelUpAnimaion();
+                             }));
 }
 
 }  // namespace game

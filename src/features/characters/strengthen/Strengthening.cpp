@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
@@ -44,6 +45,14 @@ List<Text> UidsOf(const CharacterList& characters) {
   List<Text> uids;
   for (const auto& character : characters) uids.emplace_back(character->UID());
   return uids;
+}
+
+List<Ref<Item>> EquipmentOfMaterials(const List<Strengthening>& strengthenings) {
+  List<Ref<Item>> worn;
+  for (const auto& [target, materials] : strengthenings) {
+    for (const auto& material : materials) Append(worn, Player().GetEquipItem(material->UID()));
+  }
+  return worn;
 }
 
 CharacterList PreciousMaterialsOf(const Strengthening& strengthening) {

@@ -3,6 +3,7 @@
 #include "core/List.h"
 #include "core/Ref.h"
 #include "gamedata/MaterialRule.h"
+#include "model/Item.h"
 #include "model/TempCharacterInfo.h"
 
 namespace game {
@@ -23,6 +24,8 @@ bool IsAtHighestGrade(const TempCharacterInfo& character);
 bool OwnsMaterialsFor(const TempCharacterInfo& target);
 
 List<Text> UidsOf(const CharacterList& characters);
+// What the materials wear. It comes off when they are used up, and the reward popup shows it.
+List<Ref<Item>> EquipmentOfMaterials(const List<Strengthening>& strengthenings);
 
 // --- What the player is warned of
 // The materials that were born heroic, where any character of the realm would do.

@@ -104,7 +104,7 @@ void UICharacterStrengthenPanel::UpdatePanel() {
 // --- The list
 
 void UICharacterStrengthenPanel::ListCharacters() {
-  std::ranges::sort(Player().TempCharacterInfos, kHighestGradeFirst);
+  Player().SortCharacters(kHighestGradeFirst);
   m_characterStrengthenDatas.clear();
   for (const auto& character : Player().TempCharacterInfos) {
     if (character->Grade() == GradeEnum::kNormal) continue;

@@ -1,10 +1,10 @@
 #include "features/characters/strengthen/UICharacterStrengthenPopup.h"
 
+#include "features/characters/roster/UICharacterMenu.h"
 #include "features/characters/sheet/CharacterPreview.h"
-#include "features/characters/strengthen/ApplyStrengthenings.h"
+#include "features/characters/strengthen/UICharacterStrengthenPanel.h"
 #include "features/characters/strengthen/UICharacterStrengthenSuccess.h"
 #include "net/api/HalvenorNetworkManager.h"
-#include "player/LevelSyncManager.h"
 
 namespace game {
 namespace {
@@ -34,15 +34,18 @@ void UICharacterStrengthenPopup::SetInfo(const Strengthening& strengthening) {
 
 void UICharacterStrengthenPopup::OnClickStrengthen() {
   Accept();
+  const auto onAnswer = [this, worn = EquipmentOfMaterials({m_strengthening})](const RewardResult& reward) {
+    OnStrengthened({.Reward = reward, .Equipment = worn});
+  };
   Api().SendCharacterStrengthen(m_strengthening.Target->UID(), UidsOf(m_strengthening.Materials),
-                                Alive(this, [this](const RewardResult& reward) { OnStrengthened(reward); }));
+                                Alive(this, onAnswer));
 }
 
-void UICharacterStrengthenPopup::OnStrengthened(const RewardResult& reward) {
+void UICharacterStrengthenPopup::OnStrengthened(const RewardRoute& returned) {
   PlaySound(SoundType::sfx_UI_character_enforce_enforce);
-  const RewardRoute returned{.Reward = reward, .Equipment = ApplyStrengthenings({m_strengthening})};
+  UICharacterStrengthenPanel& panel = Ui().Get<UICharacterMenu>()->StrengthenPanel();
+  for (const auto& material : m_strengthening.Materials) panel.RemoveMaterialCharacter(material->UID());
   Ui().Open<UICharacterStrengthenSuccess>()->SetInfo(m_strengthening.Target, m_preStatusList, returned);
-  LevelSyncManager::Instance()->UpdateUnLimitCharacterMaxLevel();
   CloseWithBackings();
 }
 

@@ -4,6 +4,7 @@
 #include "features/characters/strengthen/UIStrengthenStats.h"
 #include "ui/kit/Kit.h"
 #include "ui/kit/UIClickingPopup.h"
+#include "ui/routes/RewardRoutes.h"
 
 namespace game {
 
@@ -16,7 +17,7 @@ class UICharacterStrengthenPopup : public Popup<UIType::kCharacterStrengthenPopu
 
  private:
   void OnClickStrengthen();
-  void OnStrengthened(const Ref<protocol::RewardResultInfo>& reward);
+  void OnStrengthened(const RewardRoute& returned);
 
   Weak<UICharacterItem> m_currentCharacter;
   Weak<UICharacterItem> m_nextCharacter;

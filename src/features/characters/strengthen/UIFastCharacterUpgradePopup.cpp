@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "features/characters/roster/UICharacterMenu.h"
-#include "features/characters/strengthen/ApplyStrengthenings.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "protocol/Growth.h"
 #include "ui/routes/RewardRoutes.h"
@@ -33,15 +32,12 @@ void UIFastCharacterUpgradePopup::OnClickStrengthen() {
     wishes.push_back(MakeRef(protocol::TargetMaterialInfo{
         .TargetUID = target->UID(), .MaterialUIDList = UidsOf(materials), .StrengthenCount = 1}));
   }
-  Api().SendFastCharacterStrengthen(wishes,
-                                    Alive(this, [this](const RewardResult& reward) { OnStrengthened(reward); }));
-}
-
-void UIFastCharacterUpgradePopup::OnStrengthened(const RewardResult& reward) {
-  PlaySound(SoundType::sfx_UI_character_enforce_enforce);
-  const RewardRoute returned{.Reward = reward, .Equipment = ApplyStrengthenings(m_rows.Entries())};
-  Close();
-  Ui().Get<UICharacterMenu>()->OnStrengthened(returned);
+  const auto onStrengthened = [this, worn = EquipmentOfMaterials(m_rows.Entries())](const RewardResult& reward) {
+    PlaySound(SoundType::sfx_UI_character_enforce_enforce);
+    Close();
+    Ui().Get<UICharacterMenu>()->OnStrengthened({.Reward = reward, .Equipment = worn});
+  };
+  Api().SendFastCharacterStrengthen(wishes, Alive(this, onStrengthened));
 }
 
 }  // namespace game

@@ -18,7 +18,6 @@ class UIFastCharacterUpgradePopup : public Popup<UIType::kFastStrengthen, UIClic
 
  private:
   void OnClickStrengthen();
-  void OnStrengthened(const Ref<protocol::RewardResultInfo>& reward);
 
   Weak<Label> m_textTitle;
   PooledList<UIFastCharacterUpgradeItem> m_rows;
