@@ -18,13 +18,14 @@ using RewardResult = Ref<protocol::RewardResultInfo>;
 using Players = List<Ref<protocol::PlayerInfo>>;
 using Guilds = List<Ref<protocol::GuildInfo>>;
 
-// One method per server operation. A screen checks its own rules and costs, then calls:
+// One method per server operation. A screen checks that its rules allow it and that the player can pay, then calls:
 //
 //   Api().SendShopBuy(shopID, slot, Alive(this, [this](const RewardResult& reward) { ShowBought(reward); }));
 //
-// The loading layer is shown until the answer arrives. The callback runs after Player() has been updated from the
-// answer; the comments name the updates that a method leaves to its caller. When the server refuses or cannot be
-// reached, ErrorPolicy tells the player and the callback does not run. A List<Text> of uids accepts plain strings too.
+// The loading layer is shown until the answer arrives. The callback runs when Player() has changed with it, by the
+// functions in player/answers/: the price is paid, and what was gained or used up has come or gone. Where a screen
+// shows a reward before it counts, the comments say what gives it. When the server refuses or cannot be reached,
+// ErrorPolicy tells the player and the callback does not run. A List<Text> of uids accepts plain strings too.
 class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, public ErrorPolicy {
  public:
   // --- Signing in (SignIn*.cpp)
@@ -45,10 +46,10 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
 
   // --- Characters (Characters.cpp)
   void SendCharacterLevelUp(Text uid, int levelUpCount, Call<> done, Call<> failed = {});
-  // The reward may be empty.
   // Reports levels that TakeLevel() has taken and paid. Passes false when the server refuses them; they are gone then,
   // and their price is back.
   void SendTakenLevels(Text uid, int levels, Call<bool> settled);
+  // The reward may be empty.
   void SendCharacterStrengthen(Text targetUID, List<Text> materialUIDs, Call<RewardResult> done);
   void SendFastCharacterStrengthen(List<Ref<protocol::TargetMaterialInfo>> targets, Call<RewardResult> done);
   void SendChracterDismantle(List<Text> uids, Call<RewardResult> done);
