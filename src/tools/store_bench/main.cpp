@@ -12,6 +12,7 @@
 #include "protocol/Battle.h"
 #include "protocol/Core.h"
 #include "protocol/Growth.h"
+#include "protocol/core/MessageType.h"
 #include "standin/server/Conversation.h"
 #include "standin/server/simulated/SimulatedAccounts.h"
 #include "tools/ProcessorTime.h"

@@ -4,6 +4,7 @@
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
+#include "protocol/battle/Bounty.h"
 #include "ui/frame/SubMenus.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/widgets/UINoticeBase.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/Text.h"
 #include "ui/kit/Kit.h"
 
 namespace game {

@@ -4,6 +4,7 @@
 
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "protocol/battle/InfiniteDungeon.h"
 
 namespace game {
 

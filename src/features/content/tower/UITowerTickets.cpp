@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/battle/InfiniteDungeon.h"
 #include "ui/widgets/UIRemainTimeText.h"
 
 namespace game {
