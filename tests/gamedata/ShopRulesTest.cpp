@@ -7,9 +7,12 @@ using namespace game;
 namespace {
 
 TEST(ShopRules, ASalePriceIsRoundedToTheNearestWholeNumber) {
-  EXPECT_EQ(SalePrice(1000, 0.25f), 750);
-  EXPECT_EQ(SalePrice(455, 0.3f), 319);
-  EXPECT_EQ(SalePrice(455, 0), 455);
+  const auto priceOf = [](int price, float saleRate) {
+    return PriceOf(protocol::ShopSlotInfo{.Price = price, .SaleRate = saleRate}).Amount;
+  };
+  EXPECT_EQ(priceOf(1000, 0.25f), 750);
+  EXPECT_EQ(priceOf(455, 0.3f), 319);
+  EXPECT_EQ(priceOf(455, 0), 455);
 }
 
 TEST(ShopRules, TheRefreshFeeGrowsAfterEverySecondRefresh) {

@@ -1,4 +1,5 @@
 #include "net/LocalGame.h"
+#include "protocol/core/Option.h"
 #include "protocol/growth/Ranking.h"
 
 namespace game {
