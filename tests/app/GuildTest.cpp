@@ -5,6 +5,7 @@
 #include "engine/draw/RichText.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
+#include "protocol/core/MessageType.h"
 #include "shell/SoundManager.h"
 #include "ui/widgets/UINoticeBase.h"
 

@@ -8,6 +8,7 @@
 #include "player/GuildManager.h"
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 using namespace protocol;

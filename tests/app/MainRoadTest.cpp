@@ -3,6 +3,7 @@
 #include "player/ClientDataManager.h"
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 using namespace protocol;

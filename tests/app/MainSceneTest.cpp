@@ -1,4 +1,5 @@
 #include "app/GameTest.h"
+#include "protocol/core/MessageType.h"
 #include "standin/server/Account.h"
 
 namespace {

@@ -7,6 +7,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
 #include "support/LogLines.h"

@@ -4,6 +4,7 @@
 #include "player/ClientDataManager.h"
 #include "protocol/Codec.h"
 #include "protocol/core/Account.h"
+#include "protocol/core/MessageType.h"
 #include "ui/start/PlatformManager.h"
 
 namespace {

@@ -8,7 +8,7 @@ namespace {
 
 TEST(ShopRules, ASalePriceIsRoundedToTheNearestWholeNumber) {
   const auto priceOf = [](int price, float saleRate) {
-    return PriceOf(protocol::ShopSlotInfo{.Price = price, .SaleRate = saleRate}).Amount;
+    return PriceOf(protocol::ShopSlotInfo{.SaleRate = saleRate, .Price = price}).Amount;
   };
   EXPECT_EQ(priceOf(1000, 0.25f), 750);
   EXPECT_EQ(priceOf(455, 0.3f), 319);

@@ -1,6 +1,7 @@
 #include "app/rewards/RewardsTest.h"
 #include "features/rewards/mail/UIPostItem.h"
 #include "player/ClientDataManager.h"
+#include "protocol/core/MessageType.h"
 
 using namespace game;
 using namespace protocol;

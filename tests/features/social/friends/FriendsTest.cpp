@@ -1,6 +1,7 @@
 #include "features/social/SocialTest.h"
 #include "features/social/friends/FriendOrder.h"
 #include "player/FriendHearts.h"
+#include "protocol/core/MessageType.h"
 
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;

@@ -4,6 +4,7 @@
 #include "features/social/SocialTest.h"
 #include "features/social/guild/UIGuild.h"
 #include "features/social/guild/UIGuildEmblemItem.h"
+#include "protocol/core/MessageType.h"
 #include "protocol/core/Post.h"
 #include "ui/routes/GuildRoutes.h"
 

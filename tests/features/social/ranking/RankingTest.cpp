@@ -1,3 +1,5 @@
+#include "engine/controls/Button.h"
+#include "engine/controls/Image.h"
 #include "features/social/SocialTest.h"
 #include "features/social/ranking/Rankings.h"
 #include "shell/SpriteManager.h"
