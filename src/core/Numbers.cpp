@@ -66,7 +66,7 @@ std::int32_t RoundHalfEven(float value) {
 
 std::string ToFormatString(float value) {
   if (value < 10000.0F) return Format("{0:N0}", Truncate(value));
-  // Half of the last shown digit is subtracted first, so that the digit is cut and not rounded.
+  // Half of the last shown digit is subtracted in single precision, so that the digit is cut and not rounded.
   if (value < 10000000.0F) return Banded(static_cast<double>(value - 50.0F), 0, 1e3, "{0:0.#}K");
   if (value < 10000000000.0F) return Banded(static_cast<double>(value - 50000.0F), 0, 1e6, "{0:0.#}M");
   return Banded(static_cast<double>(value - 50000000.0F), 0, 1e9, "{0:0.#}T");

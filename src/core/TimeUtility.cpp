@@ -29,7 +29,7 @@ TimeSpan DaysTo(Weekday day, DateTime time) {
   return TimeSpan::FromDays(static_cast<int>(day) - static_cast<int>(time.DayOfWeek()));
 }
 
-// Moves a reset's moment back by one period if it lies after the time.
+// Moves a weekly reset back to the last one that is not after the time.
 DateTime NotAfter(DateTime time, DateTime moment) {
   while (moment > time) moment = moment - kWeek;
   return moment;

@@ -34,7 +34,7 @@ constexpr std::array<Language, 7> kLanguages{{{SupportLanguage::kEnglish, "en", 
                                               {SupportLanguage::kThai, "th", "th"},
                                               {SupportLanguage::kViet, "vi", "vi"}}};
 
-// The language that an entry belongs to; English when it is not found.
+// The language whose field has this value, or English.
 template <class Key>
 const Language& FindLanguage(Key Language::*field, const Key& key) {
   for (const Language& language : kLanguages) {
@@ -71,8 +71,8 @@ std::string Expand(std::string text) {
 
 // Gives "{0}" the format "{0:N0}", so that a whole number in any text reads "1,000". Words are not touched by it.
 std::string GroupNumbers(std::string text) {
-  for (auto at = text.find('{'); at != std::string::npos; at = text.find('{', at + 1)) {
-    if (at + 2 < text.size() && text[at + 2] == '}') text.insert(at + 2, ":N0");
+  for (std::size_t at = 0; at + 2 < text.size(); ++at) {
+    if (text[at] == '{' && text[at + 2] == '}') text.insert(at + 2, ":N0");
   }
   return text;
 }
