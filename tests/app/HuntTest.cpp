@@ -123,6 +123,9 @@ TEST_F(Hunt, CostsNoAttemptWhenItIsLeftAndNeedsOne) {
   Tap("Hunt!");
   EXPECT_TRUE(person->Sees(Texts().GetString("mn_subcampaign_toast_01")));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterSelect));
+  Back();
+  Tap("m_buttonHunt");
+  EXPECT_TRUE(person->Sees("m_noAttemptGo"));
 }
 
 class HuntAlone : public Hunt {

@@ -32,6 +32,7 @@ Row<GuildHuntData> HuntRow(std::int32_t huntID) { return Data().GuildHuntDataSto
 void UIGuildHuntPanel::Bind(Binder& b) {
   b("m_bossPivot", m_bossPivot)("m_textBossName", m_textBossName)("m_skillImages", m_skillImages);
   b("m_textRemainTime", m_textRemainTime)("m_textAttempts", m_textAttempts)("m_plays", m_plays)("m_emptyGo", m_emptyGo);
+  b("m_noAttemptGo", m_noAttemptGo);
   b.On("OnClickStart", &UIGuildHuntPanel::OnClickStart).On("OnClickInfo", &UIGuildHuntPanel::OnClickInfo);
   b.On("OnClickRewardInfo", &UIGuildHuntPanel::OnClickRewardInfo);
   b.On("OnClickMyHuntLog", &UIGuildHuntPanel::OnClickMyHuntLog);
@@ -51,6 +52,7 @@ void UIGuildHuntPanel::OnPanel() {
       Start(UIRemainTimeText::UpdateRemainTime(MyGuild().CurrentGuildHuntInfo->ExpiredTime, m_textRemainTime));
   ShowBoss();
   ShowSkills();
+  m_noAttemptGo->SetActive(AttemptsLeft() == 0);
   m_textAttempts->SetText(
       Format("{0}{1}/{2}", Texts().GetString("mn_auto_quick_03"), AttemptsLeft(), HuntRow(m_huntID)->ChallengeDaily));
 }

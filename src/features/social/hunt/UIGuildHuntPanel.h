@@ -40,6 +40,7 @@ class UIGuildHuntPanel : public UIPanel {
   List<Weak<Image>> m_skillImages;
   Weak<Label> m_textRemainTime;
   Weak<Label> m_textAttempts;
+  Weak<Node> m_noAttemptGo;
   PooledList<UIGuildHuntItem> m_plays;
   Weak<Node> m_emptyGo;
 };
