@@ -67,7 +67,7 @@ Reward& Reward::Item(std::int32_t itemID, std::int64_t count) {
     return *this;
   }
   for (std::int64_t i = 0; i < count; ++i) {
-    Equipment(*data, 0, static_cast<EquipmentQuality>(RandomUtility::GenerateRange(0, 3)));
+    Equipment(*data, 0, static_cast<EquipmentQuality>(m_turn.RandomSource(0, 3)));
   }
   return *this;
 }
@@ -110,7 +110,8 @@ Reward& Reward::Character(std::int32_t characterID, std::int32_t grade) {
 }
 
 void Reward::AddRow(const PackageData& row) {
-  const std::int32_t count = RandomUtility::GenerateRange(row.MinValue, std::max(row.MinValue, row.MaxValue) + 1);
+  const std::int32_t count =
+      row.MaxValue > row.MinValue ? m_turn.RandomSource(row.MinValue, row.MaxValue + 1) : row.MinValue;
   if (row.ReceiveType == kItem) Item(row.ReceiveID, count);
   if (row.ReceiveType != kCharacter) return;
   for (std::int32_t i = 0; i < count; ++i) Character(row.ReceiveID, row.ReceiveParam);

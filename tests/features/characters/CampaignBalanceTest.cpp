@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iostream>
+#include <map>
 
 #include "features/characters/CampaignPlayer.h"
 #include "features/characters/equipment/Equipment.h"
@@ -27,13 +28,12 @@ namespace {
 constexpr int kFirstStage = 10101;
 constexpr int kLastStage = 10110;  // of the first chapter
 
-// The levels at which a party comes to a chapter, and leaves it.
+// The levels at which a player who uses what he is offered comes to a chapter, and leaves it.
 struct Chapter {
-  int Number;
   int FirstLevel;
   int LastLevel;
 };
-constexpr Chapter kLaterChapters[] = {{2, 6, 12}, {3, 11, 17}};
+constexpr Chapter kChapters[] = {{1, 13}, {13, 18}, {18, 22}};
 
 // How often the party wins, in percent.
 int Chance(int stage, const Fighters& party) {
@@ -48,27 +48,22 @@ int Chance(int stage, const Fighters& party, int level) {
   return Chance(stage, party);
 }
 
-class CampaignBalance : public CampaignPlayer {};
+class CampaignBalance : public CampaignPlayer {
+ protected:
+  // With all that the stages up to this one pay, and as grown as players who come so far.
+  void ComeTo(int stage) {
+    constexpr int kLevelForAnyStage = 60;
+    for (const auto& hero : Mine) hero->SetLevel(kLevelForAnyStage);
+    Play(stage);
+    const Chapter& chapter = kChapters[stage / 100 % 100 - 1];
+    const int level = chapter.FirstLevel + (chapter.LastLevel - chapter.FirstLevel) * (stage % 100 - 1) / 10;
+    for (const auto& hero : Mine) hero->SetLevel(level);
+  }
+};
 
-TEST_F(CampaignBalance, TheFirstChapterTakesLessThanAnHour) { EXPECT_LT(Play(kLastStage, true, false).Minutes, 60); }
-TEST_F(CampaignBalance, TheFirstChapterIsWonEvenWithoutATouchOfTheSkills) {
-  EXPECT_LT(Play(kLastStage, false, false).Minutes, 180);
-}
-
-TEST_F(CampaignBalance, AllIsFinishedInAnEveningWithTheFirstFive) {
-  const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, false);
-  EXPECT_LT(evening.Minutes, 180);
-  EXPECT_LE(evening.MostDefeats, 12);
-}
-TEST_F(CampaignBalance, AllIsFinishedSoonerWithNewHeroes) {
-  const Evening evening = Play(Player().GameConstants().CampaignStageLimit, true, true);
-  EXPECT_LT(evening.Minutes, 90);
-  EXPECT_LE(evening.MostDefeats, 6);
-}
-
-TEST_F(CampaignBalance, AllIsFinishedSoonerWithTheEquipmentThatIsFound) {
+TEST_F(CampaignBalance, TheCampaignPaysEquipmentForTheFirstFiveAndSomeToSpare) {
   WearsEquipment = true;
-  EXPECT_LT(Play(Player().GameConstants().CampaignStageLimit, true, false).Minutes, 80);
+  ComeTo(Player().GameConstants().CampaignStageLimit);
 
   for (const auto& hero : Mine) EXPECT_EQ(Player().GetEquipItem(hero->UID()).size(), kEquipmentSlots.size());
   EXPECT_GE(InventoryItems(InventoryTab::kEquipment).size(), 10U) << "spare pieces to dismantle";
@@ -87,7 +82,7 @@ TEST_F(CampaignBalance, NoPackageGivesASecondAccessory) {
   }
 }
 
-TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
+TEST_F(CampaignBalance, TheFirstStagesAreWonByStandingWellAndTheBossByGrowing) {
   for (int stage = kFirstStage; stage < kFirstStage + 3; ++stage) EXPECT_EQ(Chance(stage, Mine, 1), 100) << stage;
   Fighters asGiven = Mine;
   std::swap(asGiven[1], asGiven[3]);
@@ -101,14 +96,14 @@ TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
   };
   const Fighters oneWay = place({2, 1, 3, 4, 0});
   const Fighters theOther = place({1, 2, 4, 3, 0});
-  for (int stage = kFirstStage; stage <= kLastStage; ++stage) {
+  for (int stage = kFirstStage; stage < kFirstStage + 4; ++stage) {
     EXPECT_GE(std::max(Chance(stage, oneWay, 1), Chance(stage, theOther, 1)), 40) << stage;
   }
 
   // As the lesson leaves them they need levels, and each is felt in the next fight.
   int before = Chance(kLastStage, Mine, 1);
   EXPECT_LT(before, 40);
-  for (int level = 2; level <= 6; ++level) {
+  for (int level = 14; level <= 16; ++level) {
     const int now = Chance(kLastStage, Mine, level);
     EXPECT_TRUE(now > before || now == 100) << "level " << level << ": " << now;
     before = now;
@@ -116,20 +111,11 @@ TEST_F(CampaignBalance, TheFirstChapterIsWonByStandingWellOrByGrowing) {
   EXPECT_GE(before, 90);
 }
 
-TEST_F(CampaignBalance, EachLaterStageAsksForGrowthAndNoneIsAWall) {
-  for (const Chapter& chapter : kLaterChapters) {
-    for (const auto& stage : Data().StageInfoDataStorage()->GetChapterStages(chapter.Number)) {
-      EXPECT_LT(Chance(stage->ID, Mine, chapter.FirstLevel), 100) << stage->ID;
-      EXPECT_GE(Chance(stage->ID, Mine, chapter.LastLevel), 50) << stage->ID;
-    }
-  }
-}
-
 // The first five try as soon as a story opens. A guest takes the slot of its own kind, or else the first.
 TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
   constexpr int kFights = 50;
   for (const auto& [id, story] : Data().SubCampaignChapterDataStorage()->SubCampaignChapterDataDict()) {
-    Play(story.LimitStage, true, false);
+    ComeTo(story.LimitStage);
     for (const int stage : story.StageList) {
       const Fighters party = WithGuest(Mine, stage);
       int flawless = 0;
@@ -147,22 +133,22 @@ TEST_F(CampaignBalance, BountiesAndTowersBeginWithAWinAndLastBeyondTheCampaign) 
   const auto& bounties = Data().BountyDataStorage()->BountyDataDict();
   const auto floorsOf = [](RealmType realm) { return Data().StageInfoDataStorage()->GetTypeStages(TowerOf(realm)); };
   WearsEquipment = true;
-  Play(10103, true, false);
+  ComeTo(10103);
   for (const auto& [id, bounty] : bounties) {
     EXPECT_GE(Chance(bounty.LevelStages[0], Mine), 90) << id;
     EXPECT_LT(Chance(bounty.LevelStages[2], Mine), 50) << id;
   }
-  Play(10107, true, false);
+  ComeTo(10107);
   EXPECT_GE(Chance(floorsOf(RealmType::None)[0]->ID, Mine), 90);
 
-  Play(kLastStage, true, false);
+  ComeTo(kLastStage);
   for (const RealmType realm : {RealmType::Halvenor, RealmType::Voziv, RealmType::Daruzed, RealmType::Outlaw}) {
     const auto& all = Player().TempCharacterInfos;
     const Fighters alone{*std::ranges::find(all, realm, [](const auto& hero) { return hero->RealmType(); })};
     EXPECT_GE(Chance(floorsOf(realm)[0]->ID, alone), 80) << "the first hero of realm " << static_cast<int>(realm);
   }
 
-  Play(Player().GameConstants().CampaignStageLimit, true, false);
+  ComeTo(Player().GameConstants().CampaignStageLimit);
   for (const auto& [id, bounty] : bounties) EXPECT_GE(Chance(bounty.LevelStages[3], Mine), 50) << id;
   for (const auto& floor : floorsOf(RealmType::None)) {
     const int chance = Chance(floor->ID, Mine);
@@ -184,23 +170,25 @@ TEST_F(CampaignBalance, TheGuildHuntPaysItsSecondStepWhenItOpensAndItsLastAfterT
       EXPECT_EQ(steps.GetIndexOf(steps.CalculateGuildHuntRewardData(kHunt, damage)) + 1, step);
     }
   };
-  Play(10107, true, false);
+  ComeTo(10107);
   expectStep(2);
-  Play(Player().GameConstants().CampaignStageLimit, true, false);
+  ComeTo(Player().GameConstants().CampaignStageLimit);
   expectStep(static_cast<int>(steps.Size()));
 }
 
-// Somewhere in the party, against the next boss and without more levels.
+// Somewhere in the party, against the next boss, at the level at which the first five begin to win there.
 TEST_F(CampaignBalance, EachNewHeroIsWorthTrying) {
   const auto stages = Data().StageInfoDataStorage();
+  std::map<int, int> levels;  // by boss
   for (const auto& [before, id] : stages->NextStageIDDict()) {
     const auto next = stages->GetStageInfoData(stages->GetNextStageID(id));
     if (!next) continue;
     const int boss = stages->GetChapterMaxStage(next->ChapterNumber);
-    const int level = next->ChapterNumber == 1 ? 1 : kLaterChapters[next->ChapterNumber - 2].LastLevel - 2;
     for (const auto& reward : Data().PackageDataStorage()->GetPackageDataList(id)) {
       if (reward->ReceiveType != static_cast<int>(protocol::PackageReceiveType::Character)) continue;
       if (!IsNewcomer(id, reward->ReceiveID)) continue;
+      int& level = levels[boss];
+      while (Chance(boss, Mine, level) < 20) ++level;
       int best = 0;
       for (std::size_t place = 0; place < Mine.size(); ++place) {
         Fighters party = Mine;

@@ -206,34 +206,15 @@ class CampaignPlayer : Noon, public LocalGame {
     *place = newcomer;
   }
 
-  struct Evening {
-    std::int64_t Minutes = 0;
-    int MostDefeats = 0;  // at one stage
-  };
-  // Plays up to this stage, with a minute between two fights for rewards, levels and looking around.
-  Evening Play(int lastStage, bool usesSkills, bool welcomesNewHeroes) {
-    Evening evening;
-    const DateTime start = Clock::UtcNow();
-    int defeats = 0;
-    for (int fight = 1; Player().LastClearedStage < lastStage && evening.Minutes < 600; ++fight) {
-      std::cout << Player().GetCurrentStageID() << ", levels";
-      for (const auto& hero : Mine) std::cout << " " << hero->Level();
-      const int stage = Player().GetCurrentStageID();
-      const std::size_t heroes = Player().TempCharacterInfos.size();
-      const bool isWon = Fight(fight * 7919, usesSkills);
-      defeats = isWon ? 0 : defeats + 1;
-      evening.MostDefeats = std::max(evening.MostDefeats, defeats);
-      for (std::size_t i = heroes; welcomesNewHeroes && i < Player().TempCharacterInfos.size(); ++i) {
-        if (IsNewcomer(stage, Player().TempCharacterInfos[i]->DataID())) Welcome(Player().TempCharacterInfos[i]);
-      }
+  // Plays up to this stage, with a minute between two fights for rewards and levels.
+  void Play(int lastStage) {
+    for (int fight = 1; Player().LastClearedStage < lastStage && fight < 100; ++fight) {
+      Fight(fight * 7919, true);
       Clock::Advance(TimeSpan::FromMinutes(1));
-      evening.Minutes = (Clock::UtcNow() - start).TotalMinutes();
-      std::cout << (isWon ? ": won" : ": lost") << " after " << evening.Minutes << " minutes\n";
       Collect();
       Grow();
       if (WearsEquipment) PutOnTheBest();
     }
-    return evening;
   }
 
   Fighters Mine;  // as the lesson before 1-2 leaves them
