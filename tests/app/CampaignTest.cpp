@@ -3,6 +3,8 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
 #include "protocol/core/MessageType.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 

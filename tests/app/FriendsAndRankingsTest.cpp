@@ -8,6 +8,7 @@
 #include "player/ClientDataManager.h"
 #include "protocol/Growth.h"
 #include "standin/Guest.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using namespace protocol;

@@ -9,6 +9,8 @@
 #include "protocol/Base64Url.h"
 #include "protocol/Codec.h"
 #include "protocol/core/MessageType.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using namespace protocol;

@@ -4,6 +4,7 @@
 #include "protocol/Battle.h"
 #include "protocol/Codec.h"
 #include "protocol/core/MessageType.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using namespace protocol;

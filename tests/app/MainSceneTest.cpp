@@ -1,6 +1,7 @@
 #include "app/GameTest.h"
 #include "protocol/core/MessageType.h"
 #include "standin/server/Account.h"
+#include "ui/UIManager.h"
 
 namespace {
 

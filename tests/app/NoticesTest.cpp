@@ -2,6 +2,8 @@
 #include "core/Clock.h"
 #include "core/TimeUtility.h"
 #include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 #include "ui/start/EventPopupManager.h"
 
 namespace {

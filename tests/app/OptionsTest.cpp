@@ -10,7 +10,9 @@
 #include "protocol/core/MessageType.h"
 #include "shell/QualityManager.h"
 #include "shell/SoundManager.h"
+#include "shell/StringBagStorage.h"
 #include "support/LogLines.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using protocol::PlatformType;

@@ -2,6 +2,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
+#include "ui/UIManager.h"
 #include "ui/kit/TapRefused.h"
 #include "ui/widgets/ShortcutManager.h"
 

@@ -7,6 +7,7 @@
 #include "engine/base/Archive.h"
 #include "engine/base/Encoding.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "shell/StringBagStorage.h"
 
 // Whatever goes wrong on the way in, the player is told, and can go on once it is mended.
 namespace {

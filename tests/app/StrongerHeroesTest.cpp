@@ -10,6 +10,7 @@
 #include "protocol/Codec.h"
 #include "protocol/core/NotSent.h"
 #include "ui/TutorialHooks.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using ::testing::ElementsAre;

@@ -3,6 +3,8 @@
 #include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using namespace protocol;

@@ -1,5 +1,7 @@
 #include "app/rewards/RewardsTest.h"
 #include "player/ClientDataManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 

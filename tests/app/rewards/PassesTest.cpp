@@ -1,6 +1,8 @@
 #include "app/rewards/RewardsTest.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
+#include "shell/StringBagStorage.h"
+#include "ui/UIManager.h"
 
 using namespace game;
 using namespace protocol;

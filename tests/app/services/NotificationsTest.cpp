@@ -8,6 +8,7 @@
 #include "player/ClientDataManager.h"
 #include "shell/phone/Phone.h"
 #include "standin/phone/StandInLocalNotifications.h"
+#include "ui/UIManager.h"
 #include "ui/services/QORVNotificationManager.h"
 
 using namespace game;
