@@ -23,6 +23,8 @@
 #include "gamedata/tables/StageMonsterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "model/QuickReward.h"
+#include "protocol/battle/Bounty.h"
+#include "protocol/battle/InfiniteDungeon.h"
 #include "protocol/growth/Attendance.h"
 #include "ui/Story.h"
 #include "ui/kit/Tap.h"
@@ -175,7 +177,7 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     if (m_habits.Levels) {
       Grow();
     } else if (Mine[0]->Level() == 1) {
-      Do([this](const Call<>& done) { RequestLevels(Mine[0], 1, done); });
+      Do([this](const Call<>& done) { Api().SendCharacterLevelUp(Mine[0]->UID(), 1, done); });
     }
     Spend(Strength() - before);  // a second for each level
     if (!IsLocked(ContentLimitDataType::kIngameShop)) GoShopping();
@@ -278,7 +280,7 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     const auto need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(newcomer->Level(), (*same)->Level());
     if (!IsLocked(ContentLimitDataType::kRecycle) && (*same)->Level() > 1 &&
         CanPay({ItemID::Cash, Player().GameConstants().CharcterResetPrice})) {
-      DoIn(kChoice, [&](const Call<>& done) { RequestReset(*same, done); });
+      DoIn(kChoice, [&](const Call<>& done) { Api().SendCharacterReset((*same)->UID(), done); });
     } else if (Player().CharacterEXP() < need.Exp || Player().Gold() < need.Coin) {
       return;
     }
