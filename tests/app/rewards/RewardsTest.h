@@ -4,6 +4,7 @@
 #include "core/Clock.h"
 #include "core/Records.h"
 #include "engine/FrameLoop.h"
+#include "ui/UIManager.h"
 
 // The main scene of a player who has the missions, the passes, the events and the mail in the side menu.
 class RewardsTest : public GameTest {
