@@ -26,9 +26,9 @@ namespace {
 
 using namespace engine;
 
-const std::vector<std::string> kStates = {"Attack",    "Skill",     "MainSkill", "Idle",       "Move",       "Victory",
-                                          "Death",     "Disappear", "Knockback", "Knockdown",  "StandUp",    "Freezing",
-                                          "Stun",      "Sit",       "Beaten",    "Appearance", "SkillReady"};
+const std::vector<std::string> kStates = {"Attack", "Skill",     "MainSkill", "Idle",       "Move",      "Victory",
+                                          "Death",  "Disappear", "Knockback", "Knockdown",  "StandUp",   "Freezing",
+                                          "Stun",   "Sit",       "Beaten",    "Appearance", "SkillReady"};
 const std::vector<std::string> kPortraits = {"Profile", "Portrait", "Cutscene"};
 const std::vector<std::string> kScenes = {"title",
                                           "bg_halvenor_square",
