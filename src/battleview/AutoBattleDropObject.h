@@ -6,7 +6,8 @@
 
 namespace game {
 
-// What a monster of the idle battle leaves behind: the things jump out, lie there for a moment and fly into the box.
+// The things that a monster of the idle battle leaves behind: they jump out, lie there for a moment and fly into the
+// box.
 class AutoBattleDropObject : public engine::Component {
  public:
   void Bind(engine::Binder& b) override;

@@ -27,7 +27,7 @@ constexpr std::array<Vector2, 5> kPlayerStartPositions{
     {{120, -210}, {-120, -100}, {0, -160}, {120, -100}, {-120, -210}}};
 
 struct SpawnPoint {
-  Vector2 Start;  // outside of the screen
+  Vector2 Start;  // lies outside of the screen
   Vector2 End;
 };
 constexpr std::array<SpawnPoint, AutoBattleViewer::kSpawnPoints> kSpawnPositions{{{{-500, -50}, {-250, -50}},
@@ -75,7 +75,7 @@ void AutoBattleViewer::StartAutoBattle() {
   manager.IsAutoBattleManager = true;
   manager.Initialize();
   if (!CreateParty()) return;
-  // The first two come from one side each.
+  // The first two enemies come from different sides.
   CreateAutoBattleEnemyCharacter(RandomUtility::GenerateRange(0, 3));
   CreateAutoBattleEnemyCharacter(RandomUtility::GenerateRange(3, 6));
   m_initialized = true;
@@ -136,7 +136,7 @@ int AutoBattleViewer::FreeSpawnPoint() const {
   return free.empty() ? -1 : RandomUtility::GenerateProbResult(free);
 }
 
-// Runs after the stage has taken its step.
+// Called after the stage has stepped the battle.
 void AutoBattleViewer::OnFixedUpdate() {
   if (!m_stage->IsStarted()) return;
   const GameConstantsData& constants = Player().GameConstants();
@@ -147,7 +147,7 @@ void AutoBattleViewer::OnFixedUpdate() {
 
 // --- Who falls
 
-// Its place is free at once; it counts until it has faded.
+// The enemy's place is free at once, but the enemy counts until it has faded.
 void AutoBattleViewer::OnLeaving(int battleId, const CharacterInstance& view) {
   if (!m_usedSpawnPoints.Remove(battleId)) return;
   Start(Forget(battleId, view.CanFadeOut() ? BattleStage::kFadeSeconds : 0));

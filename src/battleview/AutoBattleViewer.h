@@ -22,20 +22,20 @@ class AutoBattleViewer : public engine::Component {
   void OnCreate() override;
   void OnFixedUpdate() override;
 
-  // Begins a battle, or goes on where it was hidden.
+  // Begins the idle battle, or continues it where it was hidden.
   void ShowAutoBattle();
   void HideAutoBattle();
-  // Before any other battle; the next one begins anew.
+  // Ends the idle battle; call it before any other battle begins.
   void CleanUp();
   void ActiveCombatText(bool active) { m_stage->Options.ShowsNumbers = active; }
 
-  std::function<engine::Vec2()> RewardBoxPos;  // where the drops fly to
+  std::function<engine::Vec2()> RewardBoxPos;  // the place to which the drops fly
 
   BattleStage& Stage() const { return *m_stage; }
   bool IsInitialized() const { return m_initialized; }
   const List<int>& ActivatedEnemies() const { return m_activatedEnemies; }
   const OrderedMap<int, int>& UsedSpawnPoints() const { return m_usedSpawnPoints; }
-  // At this place of arrival, or at a free one: then nothing happens when all are taken.
+  // Lets an enemy come in at this place, or at a free one. Nothing happens when all places are taken.
   void CreateAutoBattleEnemyCharacter(int spawnPoint = -1);
 
  private:
@@ -47,11 +47,11 @@ class AutoBattleViewer : public engine::Component {
 
   engine::Weak<BattleStage> m_stage;
   bool m_initialized = false;
-  List<int> m_activatedEnemies;            // by battle id, those that count against the most there may be
+  List<int> m_activatedEnemies;            // battle ids of the enemies that count against the limit
   OrderedMap<int, int> m_usedSpawnPoints;  // by battle id
 };
 
-// That of the scene, made on first use.
+// The scene's viewer of the idle battle, made when it is first asked for.
 AutoBattleViewer& AutoBattles();
 
 }  // namespace game

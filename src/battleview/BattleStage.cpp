@@ -26,7 +26,7 @@ using battle::BattleCharacter;
 using battle::BattleManagerState;
 using battle::CharacterState;
 
-// What a character in this state does; those that are not here keep on doing what they did.
+// The animation for each state of a character. A state that is missing here keeps the last one.
 const std::map<CharacterState, std::string_view> kAnimations{
     {CharacterState::RunAppear, "Move"},      {CharacterState::Move, "Move"},
     {CharacterState::Idle, "Idle"},           {CharacterState::Victory, "Victory"},
@@ -65,7 +65,7 @@ void BattleStage::OnCreate() {
                                                       battle::Vector2{m_box.Max.X, m_box.Max.Y});
 }
 
-// The effects do not lie in the scene: those of a battle that ends with it would be seen in the next one.
+// The effects do not lie in the scene, so they are ended here: otherwise they would be seen in the next battle.
 void BattleStage::OnHide() {
   if (const auto effects = EffectManager::Instance()) effects->TurnOffAllEffects();
 }
@@ -113,7 +113,7 @@ void BattleStage::CleanUp() {
   m_darkObject->Hide();
   m_shake.Stop();
   StopCameraShake();
-  Freeze(false);  // it may have been left in the middle of a cut-in
+  Freeze(false);  // the battle may have been left during a cut-in
   m_manager->Initialize();
 }
 
@@ -205,7 +205,7 @@ void BattleStage::Mirror(const BattleCharacter& character, CharacterInstance& vi
   view.SetAnimationTimeScale(AnimationSpeed(character, view));
 }
 
-// A manual skill is announced: everybody stands still but the one who uses it, in front of the darkened field.
+// While a manual skill is announced, only the character who uses it moves, in front of the darkened field.
 void BattleStage::MirrorSkillPose(const BattleCharacter& character, CharacterInstance& view) const {
   const BattleCharacter* user = m_manager->CurrentManualSkillCharacter;
   const bool isUser = user && user->BattleID == character.BattleID;

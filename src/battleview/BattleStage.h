@@ -26,7 +26,7 @@ struct BattleStageOptions {
   bool ShowsBuffs = true;    // their icons
   bool ShowsCutIns = true;   // of the player's manual skills
   bool Shakes = true;
-  bool TrimsLog = false;  // forgets what was shown, for a battle without end
+  bool TrimsLog = false;  // drops events that were shown, for a battle without end
 };
 
 // Draws one running battle: steps it by a frame in each fixed step, gives every character a view, copies them into the
@@ -53,11 +53,12 @@ class BattleStage : public engine::Component {
   std::function<void(int battleId)> OnManualSkill;  // the cut-in of a player's character is due
   // A boss's damage so far, and how many times it has been brought down.
   std::function<void(double totalDamage, int stack)> OnBossDamage;
-  std::function<void(int battleId, const CharacterInstance& view)> OnLeaving;  // it fades away now
+  // Called when a character begins to fade away.
+  std::function<void(int battleId, const CharacterInstance& view)> OnLeaving;
 
   void Begin() { m_started = true; }
   bool IsStarted() const { return m_started; }
-  // Nothing moves and nobody is seen until it goes on.
+  // Hides all characters and stops the battle until it goes on.
   void SetPaused(bool isPaused);
   // Gives all views back and resets the battle.
   void CleanUp();
@@ -67,7 +68,7 @@ class BattleStage : public engine::Component {
  private:
   using Event = battle::BattleLog;
 
-  void Freeze(bool frozen);  // sounds and effects, during a cut-in
+  void Freeze(bool frozen);  // stops sounds and effects during a cut-in
 
   // --- Characters (BattleStage.cpp)
   void ShowNewCharacters();

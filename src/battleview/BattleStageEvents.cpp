@@ -1,4 +1,4 @@
-// What the battle's log tells, as numbers, effects, icons, sounds and shakes.
+// Shows the events of the battle's log as numbers, effects, icons, sounds and shakes.
 #include <algorithm>
 #include <array>
 #include <optional>
@@ -21,11 +21,11 @@ using LogType = battle::BattleLog::EventType;
 
 constexpr int kPlayerSide = 1;
 
-// Where texts would like to rest, counted from the feet: numbers on the chest, the names of buffs over the head.
+// Where texts come to rest, counted from the feet: numbers on the chest, the names of buffs over the head.
 constexpr engine::Vec2 kNumberPlace{0, 100};
 constexpr engine::Vec2 kNoticePlace{0, 185};
 
-// The sounds of the usual hits, whose effects are strewn over the one who is hit.
+// The sounds of the usual hits. Their effects are scattered over the character that is hit.
 constexpr std::pair<EffectType, SoundType> kHitSounds[] = {
     {EffectType::CutEffect, SoundType::Common_Hit_Cut_Melee},
     {EffectType::CutEffectCritical, SoundType::Common_Hit_Cut_Melee},
@@ -54,7 +54,7 @@ void ShowHit(EffectType effect, engine::Vec2 place) {
 
 void BattleStage::PresentEvents() {
   battle::BattleLogger& log = *m_manager->BattleLogger;
-  // Counted before it is shown: one that fails must not come again for ever.
+  // An event counts as shown before it is shown: one that fails must not be shown again and again.
   while (static_cast<std::size_t>(log.lastCheckIndex) < log.battleLogs.size()) {
     const Event event = log.battleLogs[static_cast<std::size_t>(log.lastCheckIndex++)];
     Present(event);

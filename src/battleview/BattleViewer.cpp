@@ -130,7 +130,7 @@ void BattleViewer::Finish() {
   if (!player.PlayLog) player.PlayLog = MakeRef<protocol::PlayLogInfo>();
   manager.BattleLogger->UpdatePlayLogInfo(manager, *player.PlayLog, manager.WinSide == 1, player.Level, player.Nickname,
                                           player.ProfileImage);
-  const bool isWin = manager.WinSide == 1;  // the play log has the last word on it
+  const bool isWin = manager.WinSide == 1;  // the play log may overrule it
   if (!IsReported) return ShowResult(MakeRef<protocol::RewardResultInfo>());
   const auto content = ContentOf(game::Stage().StageType);
   if (!content) return LogWarning("Nobody is told of the end of this battle: its stage has no content.");

@@ -19,15 +19,15 @@ namespace game {
 //   if (viewer.CanStart()) Api().SendChapterStartReqeust(deck, [](int seed) { Battles().StartBattle(seed, bonuses); });
 class BattleViewer : public engine::Component {
  public:
-  static constexpr float kCheerSeconds = 1;  // how long the winners are seen cheering
+  static constexpr float kCheerSeconds = 1;  // seconds for which the winners cheer
 
   void Bind(engine::Binder& b) override;
   void OnCreate() override;
 
-  // By slot; whoever forms the party empties and fills them. A stage brings the other side itself.
+  // The player's party by slot. The party screen fills it; the stage brings the other side itself.
   battle::BattleParticipants LeftSideParticipants;
   battle::BattleParticipants RightSideParticipants;
-  // False for a fight that no server knows of: its result is shown all the same.
+  // False for a battle that no server knows of; its result is shown all the same.
   bool IsReported = true;
 
   BattleStage& Stage() const { return *m_stage; }
@@ -35,7 +35,7 @@ class BattleViewer : public engine::Component {
 
   // Tells the player when the party is empty.
   bool CanStart() const;
-  // Open the battle's screen first: its buttons are given their characters here.
+  // Open the battle's screen first, since its buttons get their characters here.
   void StartBattle(int seed, const battle::SideBonuses& left, bool withMaxHP = true);
   // Ends the battle and gives all views back; without force only when it has been decided.
   void CleanUp(bool force);
@@ -59,7 +59,7 @@ class BattleViewer : public engine::Component {
   engine::TaskHandle m_finish;
 };
 
-// That of the scene, made on first use.
+// The scene's viewer of battles, made when it is first asked for.
 BattleViewer& Battles();
 
 }  // namespace game

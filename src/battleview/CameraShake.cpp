@@ -16,7 +16,7 @@ engine::Task ShakeCamera(CameraShakeTemplate shake) {
   float angle = 0;
   for (float elapsed = 0; elapsed < shake.Duration; elapsed += engine::Frames().GameSeconds()) {
     if (elapsed >= nextSwing) {
-      // Mostly back across the middle: that is what makes it a shake.
+      // Each swing goes roughly to the opposite side, which makes it a shake.
       angle += std::numbers::pi_v<float> * RandomUtility::GenerateRange(0.7f, 1.3f);
       nextSwing = elapsed + swing;
     }

@@ -7,10 +7,10 @@ namespace game {
 struct CameraShakeTemplate {
   float Duration = 0;  // seconds
   float Strength = 0;  // units, at the beginning
-  int Vibrato = 0;     // how often it swings
+  int Vibrato = 0;     // how many swings
 };
 
-// Everything that is on no canvas trembles, less and less. Ends with the camera at rest.
+// Shakes everything that lies on no canvas, less and less. The camera is at rest when the task ends.
 engine::Task ShakeCamera(CameraShakeTemplate shake);
 void StopCameraShake();
 

@@ -18,7 +18,7 @@ namespace {
 
 const engine::RegisterClass<CharacterInstance> kClass;
 
-// What stands in for a character that nobody has drawn yet.
+// The figure of a character that has no look of its own.
 constexpr std::string_view kStandIn = "CharacterStandIn";
 
 constexpr engine::Color kPlayerHp{30, 236, 3, 255};
@@ -29,7 +29,7 @@ float BarLength(int value, int whole, float length) {
   return static_cast<float>(value) * length / static_cast<float>(whole);
 }
 
-// Up to the tip of its hat.
+// The figure's height, its hat included.
 float HeightOf(const engine::Node& figure) {
   float height = 0;
   for (const auto* image : figure.GetAllBelow<engine::Image>()) {
@@ -56,7 +56,7 @@ void CharacterInstance::SetFigure(std::string_view templateName) {
   ResetInstance();
 }
 
-// Its animator has begun anew.
+// The animator begins anew with each show, so the animation is set again.
 void CharacterInstance::OnShow(bool) {
   if (IsPerson()) m_animator->Play(m_animation);
 }
@@ -87,7 +87,7 @@ engine::Task CharacterInstance::DestroyAfterFadeOut(engine::Weak<CharacterInstan
   } else if (view->m_animator && view->m_animator->Has("Destroy")) {
     co_await view->m_animator->PlayToEnd("Destroy");
   }
-  // Meanwhile it may have gone back and may serve somebody else.
+  // Meanwhile the view may have been given back, and may serve another character.
   if (view && view->m_use == use) view->Destroy();
 }
 

@@ -17,7 +17,7 @@
 
 namespace game {
 
-// A buff as it is shown on its character.
+// What is shown of a buff on its character.
 struct BuffDisplayData {
   int ActiveFrame = 0;  // frames of fighting
   int EndFrame = 0;
@@ -40,13 +40,13 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   void OnUpdate(float seconds) override;
 
   const std::string& TemplateName() const { return m_templateName; }
-  // Builds the figure; once, by the pool.
+  // Builds the figure. The pool calls it once.
   void SetFigure(std::string_view templateName);
 
   // --- Animation; nothing on a thing
   // Begins it unless it is the current one.
   void SetAnimation(std::string_view name, bool force = false);
-  // Also when it has come to its end.
+  // True also when the animation has come to its end.
   bool IsPlaying(std::string_view name) const { return IsPerson() && m_animation == name; }
   void SetAnimationTimeScale(float scale);
   bool CanFadeOut() const { return IsPerson(); }
@@ -56,21 +56,21 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   static engine::Task DestroyAfterFadeOut(engine::Weak<CharacterInstance> view, float seconds);
 
   // --- Place and order
-  bool AdjustSortingOrderByYPos = true;  // who stands lower on the screen is in front
+  bool AdjustSortingOrderByYPos = true;  // characters lower on the screen are drawn in front
   void SetSorting(std::optional<engine::SortKey> key);
   void SetSortingLayer(engine::Layer layer);
   void SetDirection(bool toRight);
   engine::Vec2 Aside;  // how far beside its place in the battle it is seen
   void SetLocalScale(float scale);
   void SetLevitation(float height);
-  // Turns a flying thing into the direction of its way.
+  // Turns a projectile into its direction of flight.
   void SetHeading(engine::Vec2 way, bool faceRight);
 
   // --- Bars
   void SetHpRageActive(bool isActive, int side = 0);
   void SetHpRage(int curHp, int maxHp, int curRage, int maxRage);
   bool HasBars() const { return m_hpRage->IsVisible(); }
-  // In the world, with the icons of the buffs above them.
+  // The place of the bars and the icons of the buffs, in world units.
   engine::Rect BarsRect() const;
 
   // --- Effects that hang on it
@@ -91,20 +91,20 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   bool isReusable() const override { return m_isParked; }
 
  private:
-  // As it was when new, for its next user.
+  // Resets everything for the next user.
   void ResetInstance();
   ObjectPool<engine::Weak<engine::Node>> MakeBuffIconPool();
   bool IsPerson() const { return m_animator && m_animator->Has("Disappear"); }
 
   std::string m_templateName;
   std::string m_animation = "Idle";
-  int m_use = 0;  // how often it has been given back
+  int m_use = 0;  // how often the view has been given back to the pool
   bool m_isParked = false;
   engine::Weak<engine::Animator> m_animator;
   engine::Weak<engine::Node> m_body;
-  engine::Weak<engine::Node> m_pivot;     // mirrored
-  engine::Weak<engine::Node> m_figure;    // lifted
-  engine::Weak<engine::Node> m_overHead;  // as large as ever, whatever the figure's size
+  engine::Weak<engine::Node> m_pivot;     // mirrored when the character faces left
+  engine::Weak<engine::Node> m_figure;    // lifted while the character is in the air
+  engine::Weak<engine::Node> m_overHead;  // keeps its size, whatever that of the figure
   engine::Weak<engine::Node> m_hpRage;
   engine::Weak<engine::Image> m_hpFillBar;
   engine::Weak<engine::Node> m_rageFillBar;

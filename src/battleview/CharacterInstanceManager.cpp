@@ -8,7 +8,7 @@ namespace {
 
 using View = engine::Weak<CharacterInstance>;
 
-// A view that was destroyed with its scene reads empty and is never used again.
+// A view that was destroyed with its scene is never used again.
 bool IsParked(const View& view) { return view && view->isReusable(); }
 
 void Unpark(const View& view) { view->Unpark(); }

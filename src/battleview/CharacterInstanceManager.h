@@ -20,7 +20,8 @@ class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager>
   using TMonoSingleton::Create;  // the manager itself
   ~CharacterInstanceManager() override;
 
-  // For a battle: the caller gives it a parent and a place. It keeps scale, facing and layer of its last use.
+  // Takes a view for a battle. The caller sets its parent and its place; it keeps scale, direction and layer of its
+  // last use.
   CharacterInstance& Load(std::string_view templateName);
   void Return(CharacterInstance& view);
 
@@ -36,7 +37,7 @@ class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager>
 
  private:
   struct Pool {
-    engine::Weak<engine::Node> Node;  // holds the views that are parked
+    engine::Weak<engine::Node> Node;  // holds the views that nobody uses
     ObjectPool<engine::Weak<CharacterInstance>> Views;
   };
   Pool& PoolOf(std::string_view templateName);

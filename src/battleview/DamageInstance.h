@@ -6,7 +6,7 @@
 
 namespace game {
 
-// The number that flies up from a hit or a healing, or the mark in place of it.
+// The number that flies up from a hit or a healing, or the mark that stands in its place.
 class DamageInstance : public engine::Component {
  public:
   void Read(engine::Attributes& in) override;

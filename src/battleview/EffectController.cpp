@@ -10,7 +10,7 @@ void EffectController::OnCreate() {
   DrawWithHolder(false);
 }
 
-// The end of an animation hides the look alone.
+// An animation that ends hides only the look, so the holder is hidden here.
 void EffectController::OnHide() {
   if (!IsActive()) Disable();
 }

@@ -19,18 +19,18 @@ class EffectController : public engine::Component {
 
   EffectType Type() const { return m_type; }
   engine::Node& Holder() const { return *GetNode().Parent(); }
-  // A part of it with work of its own: the number of a damage.
+  // The component of the look that has work of its own, such as the number of a damage.
   template <class T>
   T& Part() const {
     return *GetNode().Get<T>();
   }
 
   void Begin();
-  bool IsDestroyed() const { return m_destroyed; }  // it was told to end
+  bool IsDestroyed() const { return m_destroyed; }  // the effect was told to end
   void Destroy();
   void Disable() { Holder().Hide(); }
 
-  // On a character it is drawn with the character, not by a layer of its own.
+  // An effect on a character is drawn with the character, not by a layer of its own.
   void DrawWithHolder(bool withHolder);
 
  private:

@@ -23,7 +23,7 @@ void DestroyWithHolder(const Copy& effect) {
   if (effect) effect->Holder().Destroy();
 }
 
-// A copy that has ended on a character is not free until the character returns it to `home`.
+// A copy that has ended on a character is free only when the character returns it to `home`.
 ObjectPool<Copy> CopiesOf(EffectType type, engine::Weak<Node> home) {
   const auto isParked = [home](const Copy& effect) {
     return effect && !effect->Holder().IsActive() && home == effect->Holder().Parent().Get();

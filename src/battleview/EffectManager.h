@@ -19,15 +19,15 @@ class EffectManager : public TMonoSingleton<EffectManager> {
   ~EffectManager() override;
 
   Checked<EffectController> ShowEffect(EffectType type, engine::Vec2 world = {});
-  // Hangs it on a node, in the node's own place. It comes back by Return().
+  // Hangs an effect on a node, at the node's place. Return() gives it back.
   Checked<EffectController> AttachEffect(EffectType type, engine::Node& parent);
   void Return(EffectController& effect, bool ignoreDestroyAnimation);
 
-  // Ends the first running one of the type. What hangs on a character is not reached by these.
+  // Ends the first running effect of the type. Effects that hang on a character are not reached.
   void TurnOffEffect(EffectType type);
   void TurnOffAllEffects();
   void PauseAll(bool paused);
-  // Makes all anew when next shown, after a change of the language.
+  // Drops all effects, so that they are built anew after a change of the language.
   void ClearAllEffects();
 
  protected:

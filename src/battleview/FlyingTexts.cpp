@@ -36,7 +36,7 @@ Vec2 FreestPlace(Vec2 wanted, Vec2 size, const std::vector<Rect>& taken, float s
   constexpr int kStepsAside = 6;
   constexpr int kStepsDown = 4;
   constexpr int kStepsUp = 8;
-  // A way of 60 is as bad as covering a place of 15 by 15.
+  // Moving a text by 60 units is as bad as covering an area of 15 by 15.
   constexpr float kCostOfWay = 1.0f / 16;
   const float edge = std::max(side - size.X / 2, 0.0f);
   Vec2 best = wanted;

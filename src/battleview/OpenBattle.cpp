@@ -29,8 +29,8 @@
 namespace game {
 namespace {
 
-// The campaign's and the party's places in this small game: whoever comes back from a battle finds the next one, or the
-// same one again.
+// Stands in for the campaign's and the party's screen: coming back from a battle starts the next one, or the same one
+// again.
 template <UIType type, int step>
 class SampleScreen : public Screen<type>, public StageScreen {
  public:
@@ -93,7 +93,7 @@ void PrepareSampleBattle() {
   EffectManager::Create();
   CharacterInstanceManager::Create();
   UIManager::Create();
-  // Everything may be tried.
+  // No content is locked here.
   ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return std::numeric_limits<int>::max(); }});
 }
 

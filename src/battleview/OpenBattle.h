@@ -7,8 +7,8 @@ namespace game {
 // The managers and the data that a fight needs, without an account and without a server. The screen must be open.
 void PrepareSampleBattle();
 
-// Straight into a fight of a sample party against a campaign stage; both follow from the number. The next one follows
-// when it is over.
+// Starts a battle of a sample party against a campaign stage; both depend on the seed. When it is over the next one
+// follows.
 void OpenBattle(int seed);
 
 struct BattleShow {
@@ -17,7 +17,7 @@ struct BattleShow {
   int Every = 30;                  // frames between two pictures
   int Count = 40;
 };
-// The whole program for one who wants to see a change at once. Answers when the window is closed.
+// Runs a program that shows sample battles, for trying out a change. Returns when the window is closed.
 void ShowBattle(const BattleShow& show);
 
 }  // namespace game

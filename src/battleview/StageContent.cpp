@@ -50,7 +50,7 @@ void FinishChapter(bool isWin, Call<RewardResult> done) {
   Api().SendChapterFinishReqeust(isWin, WithDialogueIfWon(isWin, StartType::kStageBattleEnd, std::move(done)));
 }
 
-// This dialogue belongs to the stage that comes next.
+// The dialogue is that of the next stage.
 void AfterChapter(Call<> then) {
   PlayDialogue(StartType::kStageEndCampaign, Player().GetCurrentStageID(), std::move(then));
 }
@@ -60,7 +60,7 @@ void AfterChapter(Call<> then) {
 void RefreshArena(Call<> then) {
   Api().SendArenaInfoRquest([then] {
     Arenas().UpdateCurrentArenaInfo();
-    if (!Arenas().CurrentArenaInfo) return then();  // It has closed in the meantime.
+    if (!Arenas().CurrentArenaInfo) return then();  // the arena has closed meanwhile
     Api().SendArenaRankingRequest(Arenas().CurrentArenaInfo->ArenaID, then);
   });
 }
@@ -93,7 +93,7 @@ void FinishHunt(bool, Call<RewardResult> done) { Api().SendGuildHuntFinishReqeus
 
 // --- Bounties and towers
 
-// The bounty may have closed while the party was chosen, and the server's refusal would end at the login.
+// The bounty may have closed while the party was chosen. The server would refuse it, which leads to the login scene.
 void StartBounty(const Deck& deck, Call<int> onSeed) {
   if (!IsOpenToday(*Data().BountyDataStorage()->GetBountyData(Stage().SubTypeID))) return Refuse("ui_bounty_over");
   Api().SendBountyStart(Stage().SubTypeID, Stage().StageID, deck, std::move(onSeed));

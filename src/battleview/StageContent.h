@@ -23,7 +23,8 @@ struct StageContent {
 
 Row<StageContent> ContentOf(StageType type);
 
-// A screen that battles start from. It is told when it opens again after one, to show what it showed before.
+// A screen from which battles start. It is told when it opens again after one, so that it can show what it showed
+// before.
 class StageScreen {
  public:
   virtual ~StageScreen() = default;

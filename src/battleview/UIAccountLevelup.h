@@ -11,8 +11,8 @@ namespace game {
 
 class UIBattlePlace;
 
-// The account has reached a new level, perhaps several. What that gave waits in Player().LevelUpRewards, one entry a
-// level, until the player comes to rest: then whoever sees IsLevelUp() opens this screen.
+// Shows the account's new levels, one or several. Their rewards wait in Player().LevelUpRewards, one entry a level,
+// until a screen asks IsLevelUp() and opens this one.
 class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  public:
   void Bind(Binder& b) override;

@@ -33,7 +33,7 @@ void SetSpeed(bool isDouble) {
 // An arena match is decided before it is shown, so the player can neither steer it nor give it up.
 bool IsReplay() { return Stage().StageType == StageType::kArena; }
 
-// False, and back off, while the content is locked.
+// Answers false and switches the toggle off while the content is locked.
 bool AcceptToggle(Toggle& toggle, ContentLimitDataType content) {
   const bool isOpen = Gated(content, SoundType::sfx_UI_toggle_onoff);
   if (!isOpen) toggle.SetSilently(false);
@@ -99,7 +99,7 @@ void UIBattle::OnUpdate(float) {
   const int rest = std::max(battle::BattleManager::kNonAutoBattleTimeoutFrame - manager.ActualBattleFrame, 0);
   const int seconds = rest / kFramesASecond;
   m_timerText->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
-  // The battle waits for the cut-in by its own time.
+  // The cut-in runs by the game's speed, since the battle waits for it.
   CutsceneAnimator->SetSpeed(engine::Frames().TimeScale());
   if (m_subCampaignGoalGo->IsActive()) UdpateSubCampaignChapterStar();
 }

@@ -11,8 +11,8 @@ namespace game {
 
 class UIArenaRounds;
 
-// What lies over every battle: the party's buttons, the clock, automatic skills, double speed, the pause. Its lever on
-// the battle is the game's time scale: 1 or 1.5, and 0 for a pause.
+// The buttons over every battle: the party's skills, the clock, automatic skills, double speed, the pause. It steers
+// the battle by the game's time scale: 1 or 1.5, and 0 for a pause.
 class UIBattle : public Screen<UIType::kBattle> {
  public:
   static constexpr int kSlots = 5;
@@ -28,7 +28,7 @@ class UIBattle : public Screen<UIType::kBattle> {
 
   UICharacterStatusButton& StatusButton(int slot) { return *m_statusButtons.at(static_cast<std::size_t>(slot)); }
   UIGuildHuntProgressBar& HuntProgressBar() const { return *m_huntProgressBar; }
-  // The player's character of this battle id announces his manual skill.
+  // Plays the cut-in of a manual skill of the player's character with this battle id.
   void PlayCutscene(int characterBattleID);
   UIArenaRounds& ArenaRounds() const;
 
@@ -42,7 +42,7 @@ class UIBattle : public Screen<UIType::kBattle> {
   void OnClickRetry();
   void OnClickExit();
   void Resume();
-  void Leave();  // the battle is given up; nobody is told
+  void Leave();  // gives the battle up without telling the server
 
   std::array<Weak<UICharacterStatusButton>, kSlots> m_statusButtons;
   Weak<Animator> CutsceneAnimator;

@@ -30,7 +30,7 @@ const RegisterClass<UIBattleResult> kClass;
 constexpr Color kLocked{84, 84, 84, 255};
 constexpr Color kOpen{204, 204, 204, 255};
 
-// Where a defeated player may grow: behind the shortcuts that follow the change of the party.
+// A place where a defeated player can get stronger. A shortcut leads there.
 struct GrowthContent {
   ContentLimitDataType Limit;
   ShortcutType Shortcut;
@@ -224,12 +224,12 @@ void UIBattleResult::CloseAndOpenMain() {
 
 void UIBattleResult::LeaveForStageScreen() {
   const bool isCampaignWin = Stage().StageType == StageType::kChapter && m_battleLogger->IsLeftSideWin;
-  // What the next screen begins would not survive the login of a new day.
+  // A lesson or a question that the next screen begins would be lost in the login of a new day.
   if (ErrorPolicy::TakeDailyReset()) {
     Stage().IsVictoryToBeFollowed = isCampaignWin;
     return ErrorPolicy::ResetRefreshDailyTime();
   }
-  Ui().Close(UIType::kBattleResult);  // first: the screen that opens asks which one was closed
+  Ui().Close(UIType::kBattleResult);  // closed first, since the screen that opens asks which one was closed
   OpenStageScreen();
   if (isCampaignWin && Player().LastClearedStage == kNicknameStage) Ui().Open(UIType::kNickname);
 }

@@ -64,7 +64,7 @@ void UICharacterStatusButton::ShowGrade(int grade) {
   m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - GradeEnum::kMyth));
 }
 
-// The battle calls it in the middle of its steps: it may look, and change nothing there.
+// Called in the middle of the battle's steps, so it may change nothing in the battle.
 void UICharacterStatusButton::UpdateCharacterStatus() {
   const battle::BattleCharacter& character = *m_character;
   if (character.IsDead()) return ShowDead();

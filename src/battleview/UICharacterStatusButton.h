@@ -7,8 +7,8 @@
 
 namespace game {
 
-// One of the five buttons of the battle's screen, a slot of the player's party: who stands there, how he fares, and a
-// tap for his manual skill when it is ready.
+// One of the five buttons of the battle's screen, a slot of the player's party. It shows the character with its HP and
+// rage, and a tap fires the manual skill when it is ready.
 class UICharacterStatusButton : public Component {
  public:
   static constexpr float kFullGaugeSize = 110;
@@ -17,7 +17,7 @@ class UICharacterStatusButton : public Component {
   void Bind(Binder& b) override;
   void OnDestroy() override { Cleanup(); }
 
-  // Empty ones hide the button.
+  // An empty reference hides the button.
   void SetCharacter(Ref<const battle::BattleCharacter> character);
   void Cleanup() { SetCharacter({}); }
   const Ref<const battle::BattleCharacter>& CharacterForDisplay() const { return m_character; }
@@ -44,7 +44,7 @@ class UICharacterStatusButton : public Component {
   Weak<Node> m_ActiveRoundGo;  // the ring around it
   Weak<Node> m_tapHint;
   Weak<Label> m_textName;
-  std::array<Weak<Node>, 2> m_roundGos;  // of ordinary and of strengthened grades
+  std::array<Weak<Node>, 2> m_roundGos;  // for ordinary and for strengthened grades
   Weak<Node> m_strengthenEdgeGo;
   Weak<Image> m_strengthenStar;
   Weak<Button> m_button;

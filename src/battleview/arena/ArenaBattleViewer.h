@@ -21,7 +21,7 @@ class ArenaBattleViewer : public engine::Component {
   List<battle::BattleSetUp> m_rounds;
 };
 
-// That of the scene, made on first use.
+// The scene's viewer of arena matches, made when it is first asked for.
 ArenaBattleViewer& ArenaBattles();
 
 }  // namespace game

@@ -21,7 +21,7 @@ using namespace protocol;
 struct Conversation::Request {
   Ref<MessagePacket> Message;
   Ref<AuthenticationSessionInfo> Session;  // empty before the first login
-  Bytes Mark;                              // the same for the same bytes
+  Bytes Mark;                              // tells whether the same bytes are posted again
   GameServer::Fault Fault;
   GameServer::Exchange& Told;
 };
@@ -41,7 +41,7 @@ Ref<AuthenticationSessionInfo> SessionOf(const RequestPacket& packet) {
   return Decode<AuthenticationSessionInfo>(packet.AuthInfo->Payload.Str());
 }
 
-// Those that speak for themselves: no session is asked for, and none is touched.
+// Whether the message stands outside of a session: it needs none and leaves none changed.
 bool IsOutside(MessageType type) {
   return type == MessageType::kUserJoinRequest || type == MessageType::kUserLoginRequest ||
          type == MessageType::kPlatformLoadAccountRequest || type == MessageType::kPlatformCheckRequest;

@@ -10,9 +10,9 @@
 
 namespace game::server {
 
-// Who may ask, and how often the same thing counts. A client posts a request again when the answer got lost, so the
-// last answer is kept with the bytes that it answered; the number alone is not enough, since some messages do not raise
-// it. No answer goes out before the Store has what the request changed.
+// Decides who may ask, and that a repeated request counts once. A client posts a request again when the answer got
+// lost, so the last answer is kept with the bytes that it answered; the number alone is not enough, since some messages
+// do not raise it. No answer goes out before the changes of its request are stored.
 class Conversation {
  public:
   Conversation(const ServerTables& data, Store& store, PList scenario,

@@ -17,10 +17,10 @@ class IdleBox {
   static IdleBox OfPlayer();
 
   bool IsEmpty() const { return m_filling <= TimeSpan(); }
-  // How full it looks, 0 to kFull; each of the minutes that it has not reached yet is a step below.
+  // How full the box looks, from 0 to kFull. Each of the times that it has not reached yet takes off a step.
   int Stage(const List<int>& minutes) const;
   bool IsAtLimit(int limitSeconds) const { return m_filling >= TimeSpan::FromSeconds(limitSeconds); }
-  // "01:05:09"; the limit once that is reached.
+  // How long the box has been filling, as "01:05:09"; at most the limit.
   std::string TimeText(int limitSeconds) const;
 
  private:

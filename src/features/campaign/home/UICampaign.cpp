@@ -24,7 +24,7 @@ namespace {
 
 const RegisterClass<UICampaign> kClass;
 
-// A new player is not asked for the permission to notify before having played a while.
+// Until this stage is cleared the player is not asked for the permission to notify.
 constexpr int kLastStageWithoutNotifications = 10106;
 
 const RegisterShortcut kPlay(ShortcutType::MainChapterSelect, ShortcutType::Main,
@@ -140,7 +140,7 @@ Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNo
 void UICampaign::OnClickAuttoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
   const auto onReward = [this](const RewardResult& reward, const auto&) {
-    ShowReward(reward);  // nothing within the first minute
+    ShowReward(reward);  // empty within the first minute
     ResetAutoReward();
   };
   Api().SendChapterAutoBattleReward(false, Alive(this, onReward));

@@ -96,7 +96,7 @@ battle::BattleParticipants Party::ToParticipants() const {
   return participants;
 }
 
-// The own level of each one, whatever a level sync lends him.
+// Compares each character's own level, not that of the level sync.
 bool Party::HasConfirmedLevels() const {
   return std::ranges::all_of(m_members, [](const Member& member) {
     const int* confirmed = member ? Player().LastCheckedCharacterLevelDict.Find(member->UID()) : nullptr;

@@ -11,7 +11,7 @@
 
 namespace game {
 
-// A party that the player has saved, not one of a content.
+// Whether the deck is a party that the player has saved, and not one of a content.
 constexpr bool IsPreset(protocol::DeckType type) { return type >= protocol::DeckType::Preset01; }
 
 // The party being formed: who stands in which of its five places. 0 and 1 are the front line. Its members know their
@@ -27,8 +27,8 @@ class Party {
   // --- Who is there
   const LineUp& Members() const { return m_members; }
   const Member& At(int slot) const { return m_members.at(static_cast<std::size_t>(slot)); }
-  int SlotOf(std::string_view uid) const;  // -1: he is not in it
-  int FirstFree() const;                   // -1: it is full
+  int SlotOf(std::string_view uid) const;  // -1 when the character is not in the party
+  int FirstFree() const;                   // -1 when the party is full
   bool IsFull() const { return FirstFree() < 0; }
   bool HasKind(int dataID) const;
   // A guest of the stage can neither leave nor move, and nobody takes his place.
@@ -37,10 +37,11 @@ class Party {
   // --- Changes
   void Place(int slot, const Member& member);
   void Remove(int slot);
-  void Clear();  // guests stay
-  // To a free place, or in exchange with whoever stands there. False when that cannot be.
+  void Clear();  // the stage's guests stay
+  // Moves a member to a free place, or exchanges two members. False when one of them cannot move.
   bool Move(int from, int to);
-  // He takes the place of his own kind, else a free one, else the first.
+  // Puts a guest of the stage into the party: in the place of the same character, else in a free place, else in the
+  // first.
   void Invite(const Member& guest);
 
   // --- What it is worth
@@ -48,7 +49,7 @@ class Party {
   game::RealmsAndJobs RealmsAndJobs() const;
   Ref<protocol::DeckInfo> ToDeck(protocol::DeckType type) const;  // without guests
   battle::BattleParticipants ToParticipants() const;
-  // Whether the server knows everybody's level; when not, the client has missed something.
+  // Whether the server has confirmed the level of every member. If not, this client has missed something.
   bool HasConfirmedLevels() const;
 
  private:
@@ -59,7 +60,7 @@ class Party {
   LineUp m_members;
 };
 
-// What the collection and the facilities add to each of the player's parties.
+// The bonuses that the collection and the facilities give to each of the player's parties.
 battle::SideBonuses BonusesOfPlayer();
 
 }  // namespace game

@@ -8,7 +8,7 @@
 
 namespace game {
 
-// Those from whom a party can be formed, in the player's order, of the realm that he wants to see.
+// The characters from whom a party can be formed, in the order and of the realm that the player has chosen.
 class PartyRoster {
  public:
   using Entries = List<Ref<UICharacterItemData>>;
@@ -22,7 +22,7 @@ class PartyRoster {
   void SetFilter(int realm) { m_realm = realm; }
   int Realm() const { return m_realm; }
   CharacterSortType Order() const { return m_order; }
-  // Power, grade, level, and power again.
+  // Steps to the next order: power, grade, level, and power again.
   CharacterSortType NextOrder() const;
 
   // Gives each entry the state that Parties::StateOf() tells.

@@ -12,7 +12,7 @@ namespace {
 const RegisterClass<UIBattlePreviewPlacement> kClass;
 
 constexpr Color kTrainee{0, 255, 255, 255};
-constexpr int kBehindTheScreen = -6;  // the first of five places; the next ones stand in front of it
+constexpr int kBehindTheScreen = -6;  // for the first of five places; the next ones lie in front of it
 
 int RingOf(int grade) { return grade >= GradeEnum::kTranscendence ? 6 : grade >= GradeEnum::kMyth ? 5 : grade / 2; }
 

@@ -8,17 +8,17 @@ namespace game {
 
 struct CharacterData;
 
-// One place of a party before the battle: who stands there, at which level, on the ring of his grade.
+// One place of a party before the battle: its character, the level, and a ring in the colour of the grade.
 class UIBattlePreviewPlacement : public Component {
  public:
   void Read(Attributes& in) override;
   void Bind(Binder& b) override;
 
-  // Whoever stands there already stays as he is.
+  // Shows this character. A figure that stands there already is kept.
   void SetCharacter(const CharacterData& character, int level, int grade, bool isTrainee = false);
   void Clear();
 
-  // The figure goes with the finger and comes back.
+  // Moves the figure with the finger; (0, 0) brings it back.
   void Carry(Vec2 way);
   engine::TouchArea& Touches() const { return *GetNode().Get<engine::TouchArea>(); }
 
@@ -32,7 +32,7 @@ class UIBattlePreviewPlacement : public Component {
   Weak<Image> m_gradeRound;
   Weak<Node> m_place;
   Weak<CharacterInstance> m_model;
-  int m_character = 0;  // whose model it is
+  int m_character = 0;  // the character whose figure is shown
 };
 
 }  // namespace game

@@ -39,7 +39,7 @@ namespace {
 const RegisterClass<UICharacterSelect> kClass;
 
 constexpr std::string_view kSortKey = "m_currentSortTypeKey";
-constexpr float kTapDistance = 5;  // a finger that went further has dragged
+constexpr float kTapDistance = 5;  // units; a finger that moves further drags
 
 bool IsSideStory(Row<StageInfoData> stage) { return stage && stage->StageType == StageType::kSubCampaignChapter; }
 
@@ -48,7 +48,7 @@ CharacterSortType SavedOrder() {
   return order <= CharacterSortType::kLevel ? order : CharacterSortType::kAttack;
 }
 
-// Those in which somebody is left.
+// The saved parties that have at least one member.
 List<Ref<protocol::DeckInfo>> Presets() {
   List<Ref<protocol::DeckInfo>> presets;
   for (const auto& deck : Player().DeckList) {
@@ -253,7 +253,7 @@ void UICharacterSelect::InviteGuest() {
   m_parties.Current().Invite(guest);
 }
 
-// After every change of the party.
+// Called after every change of the party.
 void UICharacterSelect::Refresh() {
   ShowParty();
   ShowTabs();
@@ -429,7 +429,7 @@ void UICharacterSelect::StartBattle(int randomSeed) {
   Ui().Open(UIType::kBattle);
   Battles().StartBattle(randomSeed, BonusesOfPlayer(), /*withMaxHP=*/!IsDungeonStage());
   if (Stage().StageType != StageType::kChapter) return;
-  // It waits for the tutorial.
+  // The battle waits for the lesson.
   if (StartTutorial(StartType::kStageBattleStart, Stage().StageID)) engine::Frames().SetTimeScale(0);
 }
 

@@ -19,8 +19,8 @@ class UIPartyStageToggleBack;
 class UIRealmFilter;
 class UISetBonusRow;
 
-// Every battle begins here, and every saved party is changed here: the player's party to the left, whom it will meet to
-// the right, and below all who could join. Others open it by PartyRoute.
+// Every battle begins here, and saved parties are changed here: the player's party stands on the left, its opponents on
+// the right, and below are all characters who could join. Others open it by PartyRoute.
 class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageScreen {
  public:
   using ListType = PartyRoute::ListType;
@@ -29,7 +29,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void Initialize() override;
   void Close() override;
   bool OnBackPressed() override;
-  void OnStageEnd(StageType) override { SetRestartInfo(); }  // another try, or the next party
+  void OnStageEnd(StageType) override { SetRestartInfo(); }  // opened again for another try, or for the next party
 
   void SetInfo(ListType listType, protocol::DeckType deckType);
   void SetRestartInfo() { SetInfo(CurrentListType, CurrentDeckType); }
@@ -120,7 +120,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   PooledList<UICharacterDeckItem> m_presets;
   Weak<UIRealmFilter> m_filter;
   Weak<Node> m_sortTogglesGo;
-  Weak<Node> m_toggleDeck;  // to the saved parties and back
+  Weak<Node> m_toggleDeck;  // switches to the saved parties and back
   Weak<Node> m_presetsMark;
   Weak<Node> m_noneDataGo;
   Weak<Node> m_emptyGo;

@@ -7,7 +7,7 @@ namespace game {
 
 class UICharacterItem;
 
-// The five slots of a party as a row of icons. Taps go through it.
+// The five characters of a party as a row of icons, which take no taps.
 class UILineUp : public Component {
  public:
   void Bind(Binder& b) override;

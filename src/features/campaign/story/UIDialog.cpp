@@ -56,7 +56,7 @@ void UIDialog::SetInfo(Row<DialogueData> dialogueData, std::function<void()> act
 }
 
 void UIDialog::OnClickScreen() {
-  if (m_line.IsRunning()) return;  // somebody else has lifted the touch block
+  if (m_line.IsRunning()) return;  // the line still plays, although something else has lifted the touch block
   Accept();
   Advance();
 }

@@ -30,7 +30,7 @@ const RegisterClass<UICharacterInfoEquipPanel> kClass;
 
 constexpr float kSecondsPerLevel = 0.2F;
 constexpr float kOfferSeconds = 5;
-constexpr int kOnceLevelupDist = 20;  // so far behind the strongest, many levels are offered at once
+constexpr int kOnceLevelupDist = 20;  // so many levels behind the strongest, the panel offers many levels at once
 
 int LevelLimitOf(const TempCharacterInfo& character) {
   const auto grade = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character.Grade());
@@ -151,7 +151,7 @@ void UICharacterInfoEquipPanel::TakeNextLevel() {
   if (IsTutorialShowing()) EndHold();
 }
 
-// The level that opens a skill is taken there.
+// A level that opens a skill is taken in the popup of that skill.
 void UICharacterInfoEquipPanel::OpenSkillPopup() {
   EndHold();
   DisableLevelupOnceButton();
@@ -166,7 +166,7 @@ void UICharacterInfoEquipPanel::EndHold() {
                         Alive(this, [this](bool isKept) { Sheet().SetCurrentCharacterInfo(isKept); }));
 }
 
-// Why, as far as no note says it.
+// Tells why the button is blocked, unless a note on the panel does.
 void UICharacterInfoEquipPanel::OnClickBlocked() { Refuse(m_uiNeedCurrencyBar->IsActive() ? "mn_nom_shop_09" : ""); }
 
 // --- Many levels at once, for those who are far behind the strongest
@@ -204,7 +204,7 @@ void UICharacterInfoEquipPanel::DisableLevelupOnceButton() {
 void UICharacterInfoEquipPanel::OnClickOnceLevelup() {
   DisableLevelupOnceButton();
   const int level = Character().Level();
-  if (m_onceTargetLevel <= level) return;  // the hold has passed it meanwhile
+  if (m_onceTargetLevel <= level) return;  // a held button has passed that level meanwhile
   const LevelUpNeed need = Data().CharacterLevelDataStorage()->GetLevelUpNeed(level, m_onceTargetLevel);
   if (!CanPay({ItemID::CharacterEXP, need.Exp}) || !CanPay({ItemID::Gold, need.Coin}) ||
       !CanPay({ItemID::GrowthPill, need.Pill})) {

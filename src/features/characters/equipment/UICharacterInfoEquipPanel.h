@@ -17,19 +17,19 @@ class UICharacterInfoEquipPanel : public Component {
   void OnUpdate(float seconds) override;
   void OnHide() override { DisableLevelupOnceButton(); }
 
-  // isLevelup: its numbers run to their new values, and the effect of the level goes on.
+  // With isLevelup the numbers run to their new values, and the effect of the level goes on.
   void SetInfo(const Ref<UICharacterItemData>& data, bool isLevelup, bool isShowing);
-  // Sends what a running hold has gained.
+  // Ends a running hold, and sends the levels that it has gained.
   void EndHold();
   void DisableLevelupOnceButton();
   void PlayLevelUpAnimation();
 
  private:
   enum class Growth {
-    kNone,      // it can only be looked at
-    kOpen,      // level by level
-    kAtLimit,   // of its grade
-    kFollows,   // the common level
+    kNone,      // the character can only be looked at
+    kOpen,      // levels can be taken one by one
+    kAtLimit,   // the grade allows no further level
+    kFollows,   // the character has the common level
     kInCentre,  // levels rise in the level-sync centre only
   };
 
@@ -72,7 +72,7 @@ class UICharacterInfoEquipPanel : public Component {
 
   bool m_isButtonDown = false;
   float m_buttonDuringTime = 0;  // seconds since the last level
-  int m_levelsTaken = 0;         // by this hold, still unknown to the server
+  int m_levelsTaken = 0;         // taken by this hold and not yet reported to the server
 
   int m_onceTargetLevel = 0;
   bool m_currentInputButtonLevelup = false;  // the finger that brought the offer is still down

@@ -10,16 +10,16 @@
 namespace game {
 
 List<Ref<TempCharacterInfo>> DismissCandidates();
-// The highest level comes first.
+// The characters whose levels can be taken back, the highest level first.
 List<Ref<TempCharacterInfo>> ResetCandidates();
-// The spare copies without levels, kind by kind. Also sorts the player's characters by grade.
+// The spare copies without levels, whose grades can be taken back, one kind after another.
 List<Ref<TempCharacterInfo>> RevertCandidates();
 
 // What the levels from startLevel to endLevel cost, each item at the place where it is first needed.
 List<Ref<protocol::ItemInfo>> CalculateCharacterLevelUpResource(int startLevel, int endLevel);
-// The costs of the character's levels, then its equipment.
+// What a level reset gives back: the costs of the levels, then the equipment.
 List<Ref<Item>> ResetReturnOf(const TempCharacterInfo& character);
-// Copies of the character and items of its realm, as the server will give them.
+// What a grade revert gives back: copies of the character, and items of its realm.
 Ref<protocol::RewardResultInfo> RevertPreviewOf(const TempCharacterInfo& character);
 
 }  // namespace game

@@ -20,7 +20,7 @@ class UIRecycle : public Screen<UIType::kRecycle> {
   void Close() override;
 
   void OnClickToggle(ToggleType tab);
-  // Each of these builds the list of its tab anew.
+  // Open one of the three tabs, and build its list anew.
   void OnDismissPanel();
   void OnCharacterResetPaenl();
   void OnRevertPanel();

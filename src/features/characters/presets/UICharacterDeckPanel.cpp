@@ -9,7 +9,7 @@ const RegisterClass<UICharacterDeckPanel> kClass;
 
 using protocol::DeckType;
 
-// Up to and including the first locked one.
+// All presets up to the first locked one.
 List<DeckType> ShownPresets() {
   List<DeckType> presets;
   for (int type = static_cast<int>(DeckType::Preset01); type <= static_cast<int>(DeckType::Preset10); ++type) {

@@ -5,7 +5,7 @@
 
 namespace game {
 
-// What a tab of the character menu shows.
+// The content of a tab of the character menu.
 class CharacterMenuPanel : public UIPanel {
  public:
   void DisablePanel() { ClosePanel(); }

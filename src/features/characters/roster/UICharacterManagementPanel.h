@@ -9,14 +9,14 @@
 
 namespace game {
 
-// The roster: everybody whom the player owns, the strongest first.
+// The roster: all characters that the player owns, the strongest first.
 class UICharacterManagementPanel : public CharacterMenuPanel {
  public:
   void Bind(Binder& b) override;
   void OnCreate() override;
   void OnPanel() override;
   void UpdateCharacterInven();
-  // Their order may have changed.
+  // Lists the characters anew, since their order may have changed.
   void RefreshList();
 
   // The marks of UICharacterDismissItem. Nothing else reads them.

@@ -24,7 +24,7 @@ const RegisterShortcut kShortcuts[] = {LeadsTo(ShortcutType::CharacterStrengthen
                                        LeadsTo(ShortcutType::CharacterDictionary, TapType::kCollection),
                                        LeadsTo(ShortcutType::CharacterDeckSetting, TapType::kOrganization)};
 
-// By tab.
+// The contents that open the tabs, in the order of the tabs.
 constexpr ContentLimitDataType kGates[] = {ContentLimitDataType::kNone, ContentLimitDataType::kStrengthen,
                                            ContentLimitDataType::kCharacterDictionary,
                                            ContentLimitDataType::kCharacterDeckSetting};

@@ -26,7 +26,7 @@ class UICharacterMenu : public Screen<UIType::kCharacterMenu>, public StageScree
 
   void OnClickContentTap(TapType tab);
   void UpdateNotice(TapType tab);
-  // Characters have changed while something else lay over the menu.
+  // Call it when characters have changed while something else lay over the menu.
   void RefreshList();
   void UpdateCharacterInven();
   UICharacterStrengthenPanel& StrengthenPanel() const;

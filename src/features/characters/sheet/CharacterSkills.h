@@ -12,10 +12,10 @@ inline int SkillLevelOf(const SkillData& skill) { return skill.ID % 10; }
 inline int FirstSkillID(const SkillData& skill) { return skill.ID / 10 * 10 + 1; }
 
 struct KnownSkill {
-  Row<SkillData> Skill;  // the highest level reached; of a locked one the first
+  Row<SkillData> Skill;  // the highest level reached; the first level of a locked skill
   bool IsLocked = false;
 };
-// Those that screens show, by their slots.
+// The skills that screens show, by their slots.
 List<KnownSkill> KnownSkills(const CharacterData& character, int level);
 
 // The skill level that opens exactly at this character level; empty when none does.

@@ -29,7 +29,7 @@ void ShowMark(const Weak<Image>& mark, const std::string& picture, std::string n
   mark->GetNode().Get<UITooltipItem>()->SetText(std::move(name));
 }
 
-// As the collection shows it: new, or grown as far as it can.
+// The character as the collection shows it: new, or fully grown.
 Ref<UICharacterItemData> PreviewOf(const CharacterData& character, bool isMaxLevel) {
   if (isMaxLevel) return UICharacterDictionrayItem::GetMaxCharacterInfo(character);
   return MakePreview(character.ID, character.Grade, 1);
@@ -112,7 +112,7 @@ bool UICharacterInfo::OnBackPressed() {
 // --- Drawing
 
 void UICharacterInfo::SetCurrentCharacterInfo(bool isLevelup) {
-  if (!IsActive()) return;  // an answer has come after it was closed
+  if (!IsActive()) return;  // the screen was closed before the answer came
   ShowHeader();
   ShowFigure();
   ShowPanel(isLevelup);
@@ -217,7 +217,7 @@ void UICharacterInfo::Step(int direction) {
   if (count == 0) return;
   const int shown = m_uICharacterItemData->CharacterData->ID;
   const std::string& uid = m_uICharacterItemData->TempCharacterInfo->UID();
-  int place = direction > 0 ? -1 : 0;  // for one that is not in the list
+  int place = direction > 0 ? -1 : 0;  // for a character that is not in the list
   for (int i = 0; i < count; ++i) {
     const TempCharacterInfo& other = *m_others[static_cast<std::size_t>(i)]->TempCharacterInfo;
     if (IsCollection() ? other.DataID() == shown : other.UID() == uid) place = i;

@@ -22,10 +22,11 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   bool OnBackPressed() override;
 
   void SetCurrentCharacter(const CharacterInfoRoute& route);
-  // Draws everything anew, after any change of the character. After a level its numbers run.
+  // Draws everything anew; call it after any change of the character. After a new level the numbers run to their new
+  // values.
   void SetCurrentCharacterInfo(bool isLevelup);
   void playLevelUpAnimaion();
-  void Cheer();  // the figure is glad for a moment
+  void Cheer();  // the figure cheers for a moment
   // Plays the sound of putting equipment on, and draws everything anew.
   void OnEquipped();
 
@@ -81,8 +82,8 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   Weak<Node> m_comesBack;
   Weak<CharacterInstance> m_currentCharacterInstance;
   TaskHandle m_cheer;
-  bool m_isCharacterToggleOn = true;  // else the skills
-  bool m_isMaxLevel = false;          // in the collection
+  bool m_isCharacterToggleOn = true;  // false: the skills are shown
+  bool m_isMaxLevel = false;          // the collection shows the character fully grown
 };
 
 }  // namespace game

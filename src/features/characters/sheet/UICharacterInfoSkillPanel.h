@@ -11,7 +11,8 @@ namespace game {
 class UISkillToggleIcon;
 struct SkillData;
 
-// What a character can do; a tap on a skill tells more. For one of the collection also how strong it is.
+// The character's skills; a tap on one tells what it does. In the collection the panel also shows the character's
+// stats.
 class UICharacterInfoSkillPanel : public Component {
  public:
   void Read(Attributes& in) override;

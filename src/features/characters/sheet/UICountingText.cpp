@@ -26,7 +26,7 @@ void UICountingText::Set(float value, const std::string& text) {
 }
 
 void UICountingText::CountTo(float value, const std::string& text) {
-  if (value == m_to && text == m_text) return;  // it is there, or on its way
+  if (value == m_to && text == m_text) return;  // the value is shown already, or the number runs to it
   const float before = m_to;
   Set(value, text);
   const std::int32_t gain = ToInt(value) - ToInt(before);

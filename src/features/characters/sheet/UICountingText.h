@@ -15,7 +15,7 @@ class UICountingText : public Component {
   void OnHide() override { Finish(); }
   void OnUpdate(float seconds) override;
 
-  // The text is what the value reads as in the end.
+  // The value is shown as this text once the number has come to rest.
   void Set(float value, const std::string& text);
   void CountTo(float value, const std::string& text);
   void SetTint(Color color) { m_label->SetTint(color); }

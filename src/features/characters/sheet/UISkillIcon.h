@@ -17,12 +17,12 @@ class UISkillIcon : public Component {
 
  private:
   Weak<Image> m_imageSkill;
-  Weak<Node> m_goSpecial;  // the one that the player fires
+  Weak<Node> m_goSpecial;  // marks the skill that the player fires
   Weak<Label> m_textLevel;
   Weak<Node> m_lockGo;
 };
 
-// One of the skills panel: on, it tells what the skill does.
+// An icon of the skills panel. While it is on, the panel tells what the skill does.
 class UISkillToggleIcon : public UISkillIcon {
  public:
   void Bind(Binder& b) override;

@@ -8,7 +8,7 @@ namespace game {
 class UINeedCurrencyBar;
 class UISkillIcon;
 
-// The next level makes a skill stronger: this shows how, and takes that level.
+// Shows how the next level makes a skill stronger, and takes that level.
 class UISkillUpgradePopup : public Popup<UIType::kSkillUpgradePopup> {
  public:
   void Bind(Binder& b) override;

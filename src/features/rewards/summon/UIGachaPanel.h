@@ -51,7 +51,7 @@ class UIGachaPanel : public Component {
   Weak<Image> m_imageTable;
   Weak<Image> m_imagePanel;
   Weak<Image> m_imagePickup;
-  List<Weak<Node>> m_hosts;  // who stands behind the table, by shop id - 1
+  List<Weak<Node>> m_hosts;  // the figures behind the table, by shop id - 1
   Weak<Label> m_textTitle;
   Weak<Label> m_textDesc;
   Weak<Node> m_bubbleGo;

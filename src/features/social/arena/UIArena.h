@@ -23,7 +23,8 @@ class UIArena : public Screen<UIType::kArena>, public StageScreen {
 
   // --- The ways to the party screen
   void EditDefence();
-  // For the match that the ArenaManager names. It closes `popup`, to which the party screen leads back.
+  // Opens the party screen for the match that the ArenaManager names. It closes `popup`, to which the party screen
+  // leads back.
   void PrepareAttack(UIType popup);
 
  private:

@@ -12,7 +12,7 @@ namespace {
 
 using SortType = FriendOrder::SortType;
 
-// By SortType.
+// The texts of the orders, by SortType.
 constexpr std::array<std::string_view, 4> kTextKeys{"mn_friend_filter_latest_login", "mn_friend_filter_account_level",
                                                     "mn_friend_filter_power", "mn_friend_filter_last_cleared_stage"};
 

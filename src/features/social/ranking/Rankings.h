@@ -7,8 +7,8 @@
 #include "protocol/core/Player.h"
 #include "protocol/growth/Ranking.h"
 
-// What the ranking board and the first achievements say of a ranking. A tower has the same number as a RankingType, as
-// a DeckType and as a StageType.
+// The texts and rules that the ranking board and the first achievements share. A tower has the same number as a
+// RankingType, as a DeckType and as a StageType.
 namespace game {
 
 constexpr int kTowerCount = 5;
