@@ -39,7 +39,7 @@ const std::map<CharacterState, std::string_view> kAnimations{
 
 engine::Vec2 PlaceOf(battle::Vector2 position) { return {position.x, position.y}; }
 
-// Beside its place, so that those who begin on one spot part in different directions.
+// The start is shifted a little, so that fighters who begin at one place part in different directions.
 engine::Vec2 FirstAside(const BattleCharacter& character) {
   constexpr engine::Vec2 kSides[] = {{0, 0}, {-30, -24}, {-18, 28}, {-52, 4}, {12, -46}};
   const engine::Vec2 side = kSides[static_cast<std::size_t>(character.BattleID) % std::size(kSides)];
@@ -156,7 +156,7 @@ void BattleStage::RemoveCharacters() {
 
 // --- Where each one is seen
 
-// Only the picture knows of it: whom a blow reaches is the battle's affair.
+// The shift is only shown: the battle itself goes by the fighters' own places.
 void BattleStage::SpreadFighters(float seconds) {
   if (m_manager->State == BattleManagerState::CharacterShow || m_manager->State == BattleManagerState::Cutscene) return;
   std::vector<CharacterInstance*> views;
@@ -182,7 +182,7 @@ engine::Vec2 BattleStage::AsideOfThrower(const BattleCharacter& character) const
   return thrower ? thrower->Aside : engine::Vec2{};
 }
 
-// What is thrown leaves the thrower and arrives at the target as they are seen.
+// A projectile leaves its thrower and reaches its target where the player sees them.
 void BattleStage::LeadToTarget(const battle::ProjectileCharacter& thrown, CharacterInstance& view) const {
   const auto target = ViewOf(thrown.Target().BattleID);
   if (!target) return;

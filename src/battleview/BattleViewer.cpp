@@ -139,7 +139,7 @@ void BattleViewer::Finish() {
 
 void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {
   const auto log = Manager().BattleLogger;
-  CleanUp(false);  // first: the result takes over the figures
+  CleanUp(false);  // before the result opens, since it uses the same figures
   const auto result = Ui().Open<UIBattleResult>();
   if (!result) return;
   const bool isHunt = game::Stage().StageType == StageType::kGuildHunt;

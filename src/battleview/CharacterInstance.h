@@ -60,7 +60,7 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   void SetSorting(std::optional<engine::SortKey> key);
   void SetSortingLayer(engine::Layer layer);
   void SetDirection(bool toRight);
-  engine::Vec2 Aside;  // how far beside its place in the battle it is seen
+  engine::Vec2 Aside;  // how far beside its place in the battle the figure is shown
   void SetLocalScale(float scale);
   void SetLevitation(float height);
   // Turns a projectile into its direction of flight.

@@ -9,19 +9,18 @@ namespace {
 using engine::Rect;
 using engine::Vec2;
 
-// What one fighter takes of the ground: nobody stands nearer beside him, nor behind him, where a face must look over
-// him.
+// The room that one fighter takes. Nobody stands nearer beside him, nor behind him, where a face must look over his.
 constexpr Vec2 kRoom{108, 128};
 constexpr int kRounds = 16;
 constexpr float kShareInASecond = 7;
-constexpr float kKept = 0.96f;  // of the way aside: the rest leads back as soon as there is room
+constexpr float kKept = 0.96f;  // share of the shift that stays each frame: it goes back where there is room
 
 void Part(Vec2& one, Vec2& other, Vec2 room, bool areFoes) {
   const Vec2 way = other - one;
   const Vec2 share{way.X / room.X, way.Y / room.Y};
   const float distance = share.Length();
   if (distance >= 1) return;
-  Vec2 push{0, room.Y / 2};  // from one and the same spot
+  Vec2 push{0, room.Y / 2};  // for two fighters at the same place
   if (areFoes) {
     push = {std::copysign(room.X * (std::sqrt(1 - share.Y * share.Y) - std::abs(share.X)) / 2, way.X), 0};
   } else if (distance > 0.01f) {
@@ -31,7 +30,7 @@ void Part(Vec2& one, Vec2& other, Vec2 room, bool areFoes) {
   other += push;
 }
 
-// Whoever runs in from outside of the ground may be there.
+// A fighter who runs in may still be outside of the ground.
 Vec2 Within(const Rect& ground, Vec2 place, Vec2 seen) {
   return {std::clamp(seen.X, std::min(ground.Min.X, place.X), std::max(ground.Max.X, place.X)),
           std::clamp(seen.Y, std::min(ground.Min.Y, place.Y), std::max(ground.Max.Y, place.Y))};

@@ -7,14 +7,14 @@
 namespace game {
 
 struct StandingFighter {
-  engine::Vec2 Place;  // the battle's
-  engine::Vec2 Aside;  // how far beside it he is seen
+  engine::Vec2 Place;  // in the battle
+  engine::Vec2 Aside;  // how far beside that place the fighter is shown
   float Size = 1;
   int Side = 1;
 };
 
-// Fighters who hit from near like to stop on one another's toes. Moves them apart until all can be seen; foes
-// face one another. Nobody leaves the ground, and it takes some frames, so that nobody jumps.
+// Fighters at close range often stop at nearly the same place. This moves their figures apart until all can be seen;
+// foes face each other. Figures stay on the ground, and move over some frames, so that nobody jumps.
 void MakeRoom(std::vector<StandingFighter>& fighters, const engine::Rect& ground, float seconds);
 
 }  // namespace game

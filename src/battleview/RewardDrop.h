@@ -5,9 +5,9 @@
 
 namespace game {
 
-// The rewards in sight fall into their places one after another. For a list of UIRewardDrop.
+// Lets the visible rewards of a list of UIRewardDrop fall into their places one after another.
 Task DropRewards(Weak<ListView> list);
-// Ends that early: what is still to come falls now.
+// Lets all rewards that are still missing fall at once.
 void DropRemainingRewards(const ListView& list);
 
 }  // namespace game

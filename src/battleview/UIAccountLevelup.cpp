@@ -13,7 +13,7 @@ namespace {
 
 const RegisterClass<UIAccountLevelup> kClass;
 
-// Who fights for the player in the campaign.
+// The player's party in the campaign.
 List<UIBattlePlace::Fighter> Party() {
   List<UIBattlePlace::Fighter> party;
   const auto deck = Player().GetDeckInfo(protocol::DeckType::Chapter);

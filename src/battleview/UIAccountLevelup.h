@@ -27,9 +27,9 @@ class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  private:
   void OnOpen() override;
   void Show(const LevelUpRoute& route) { SetEndFunction(route.Then); }
-  // The number falls into its place, then the rewards.
+  // Shows the new level and then the rewards, one by one.
   Task Celebrate();
-  // A tap shortens that; the next one closes.
+  // A tap shortens the show; the next one closes the screen.
   void OnClickScreen();
   void OnClickClose();
 

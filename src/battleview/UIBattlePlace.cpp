@@ -38,7 +38,7 @@ void UIBattlePlace::Gather(const List<Fighter>& party, bool isWin, const List<in
   m_newHeroes = m_taken;
   for (std::size_t i = 0; i < m_newHeroes; ++i) m_heroPlaces[i]->Hide();
 
-  if (newHeroes.empty() && party.size() % 2 == 0) m_taken = 1;  // nobody stands in the middle
+  if (newHeroes.empty() && party.size() % 2 == 0) m_taken = 1;  // leaves the middle free
   for (const Fighter& fighter : party) Put(fighter.CharacterID, PoseOf(fighter.HasFallen, isWin));
 }
 
@@ -47,9 +47,9 @@ void UIBattlePlace::Put(int characterID, std::string_view animation) {
   Node& place = *m_heroPlaces[m_taken++];
   const auto row = Data().CharacterDataStorage()->GetCharacterData(characterID);
   CharacterInstance& view = Characters().Create(*row, place, row->Scale);
-  view.SetDirection(place.Offset().X <= 0);  // all look to the middle
+  view.SetDirection(place.Offset().X <= 0);  // everybody looks to the middle
   view.SetAnimation(animation);
-  view.SetAnimationTimeScale(1 - 0.06f * static_cast<float>(m_taken));  // nobody cheers in step
+  view.SetAnimationTimeScale(1 - 0.06f * static_cast<float>(m_taken));  // so that they do not all cheer in step
   m_heroes.emplace_back(view);
   place.Show();
 }

@@ -13,8 +13,8 @@ namespace game {
 // the town.
 std::string PlaceOfBattle();
 
-// That place after the battle, with the party as it has come out of it: cheering, resting or beaten. Whoever joins it
-// then gets the middle.
+// Shows the place after the battle, with the party as it has come out of it: cheering, resting or beaten. A hero who
+// joins the party then stands in the middle.
 class UIBattlePlace : public Component {
  public:
   void Bind(Binder& b) override;
@@ -26,9 +26,9 @@ class UIBattlePlace : public Component {
 
   // New heroes stay out of sight until Welcome().
   void Gather(const List<Fighter>& party, bool isWin, const List<int>& newHeroes = {});
-  // Tells whether there are any.
+  // Shows the new heroes. Returns false when there are none.
   bool Welcome();
-  // Gives the figures back.
+  // Gives the figures back to their pool.
   void Dismiss();
 
  private:
@@ -38,7 +38,7 @@ class UIBattlePlace : public Component {
   Weak<Node> m_winGo;
   Weak<Node> m_loseGo;
   Weak<Node> m_newHeroGo;
-  std::array<Weak<Node>, 7> m_heroPlaces;  // the first one is the middle, then two by two outwards
+  std::array<Weak<Node>, 7> m_heroPlaces;  // from the middle outwards
   std::size_t m_taken = 0;
   std::size_t m_newHeroes = 0;
   std::vector<Weak<CharacterInstance>> m_heroes;

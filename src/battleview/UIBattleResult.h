@@ -40,8 +40,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   void ShowParty(const Ref<protocol::PlayLogInfo>& log, bool isWin, const Ref<protocol::RewardResultInfo>& reward);
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
   void ShowLoss();
-  // After the word of the outcome: whoever joins the party, then these rewards one by one, or the stars of a side
-  // story. A tap shortens it.
+  // Shows, after the outcome, who joins the party, and then the rewards one by one, or the stars of a side story. A tap
+  // shortens the show.
   Task Celebrate(Weak<ListView> rewards);
   void OnClickScreen();
   void ShowPartiesLeft();

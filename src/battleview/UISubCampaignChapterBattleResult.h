@@ -12,7 +12,7 @@ class UISubCampaignChapterBattleResult : public Component {
   void Bind(Binder& b) override;
   // Shows the battle in Player().PlayLog. Call it after the answer to the finish request has recorded the stars.
   void SetInfo();
-  // The stars fall into their places one after another; or all are there at once.
+  // Lets the stars fall into their places one after another, or shows all at once.
   Task PlayStars() { return GetNode().Get<Animator>()->PlayToEnd("Stars"); }
   void EndStars() { GetNode().Get<Animator>()->Play("Idle"); }
 

@@ -52,7 +52,7 @@ engine::Task ArenaBattleViewer::EndRound(int sequence) {
 
 void ArenaBattleViewer::ShowResult() {
   Ui().Close(UIType::kBattle);
-  Battles().CleanUp(false);  // first: the result takes over the figures
+  Battles().CleanUp(false);  // before the result opens, since it uses the same figures
   const auto reward = Arenas().CurrentRewardResult;
   Ui().Open<UIBattleResult>()->SetArenaResult(reward);
   Player().GiveReward(reward, true, true);

@@ -6,7 +6,7 @@ namespace engine {
 // picture is shown, or nothing. Only for a window, which draws one frame after the other: who looks at a single picture
 // needs all of it.
 void SpreadPainting(bool spread);
-// Lets nothing wait in the frame that is drawn next: a new scene would come in pieces.
+// Paints everything in the next frame, however long it takes: a new scene would appear in pieces.
 void PaintNextFrameWhole();
 
 }  // namespace engine

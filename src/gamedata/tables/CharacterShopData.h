@@ -24,7 +24,7 @@ struct CharacterShopData {
   std::int32_t ReplaceTimeDuration = 0;
   std::int32_t RateBonusGrade = 0;
   std::int32_t RateBonusRealm = 0;
-  std::int32_t MinCount = 0;  // until the player has met so many characters, only new ones are drawn
+  std::int32_t MinCount = 0;  // until the player has met this many characters, only new ones are drawn
   std::int32_t MaxCount = 0;
   float RateBonus = 0;
 

@@ -21,7 +21,7 @@ namespace game {
 using protocol::ADType;
 using protocol::RewardResultInfo;
 
-// The client goes on by itself; the server says the same at the next login.
+// The client counts the stage as cleared by itself; the next login says the same.
 void ApplyChapterFinish(const List<Ref<RewardResultInfo>>& levelUpRewards) {
   const int next = Data().StageInfoDataStorage()->GetNextStageID(Player().LastClearedStage);
   if (next != 0) Player().LastClearedStage = next;

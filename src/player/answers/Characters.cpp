@@ -65,7 +65,7 @@ void KeepTakenLevels(std::string_view uid) {
   NoteLevel(*character);
 }
 
-// The topmost levels: those of a later hold may have come on top, and the server will count them lower.
+// Takes back the topmost levels: a later hold may have added some, and the server will count them lower.
 void GiveTakenLevelsBack(std::string_view uid, int levels) {
   const auto character = Player().GetCharacterInfo(uid);
   if (!character) return;

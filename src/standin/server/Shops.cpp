@@ -89,7 +89,7 @@ void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyR
   turn.Pay(PriceOfDraws(shop, DrawsOf(request), request.BuyType));
 }
 
-// The shop's characters, or only those whom the player has never met while these are few.
+// The characters that can be drawn. While the player knows few, only those whom he has never met.
 List<Row<PackageData>> DrawableCharacters(const Turn& turn, const CharacterShopData& shop) {
   const auto& all = turn.Data.PackageDataStorage()->GetPackageDataList(shop.Package);
   const auto& met = turn.Player.EncyclopediaInfo->CharacterEncInfoList;

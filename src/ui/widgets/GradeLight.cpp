@@ -6,7 +6,8 @@
 namespace game {
 namespace {
 
-// Lays a picture of light over the ground of a grade, in the hue of that image's tint, which itself only darkens.
+// Lays a picture of light over the ground of a grade. The light has the hue of the image's tint, since the tint itself
+// can only darken.
 class GradeLight : public Component {
  public:
   void Read(Attributes& in) override {

@@ -34,7 +34,8 @@ const RegisterShortcut kQuick(ShortcutType::MainQuickAutoBattle,
 
 constexpr float kMarkerGap = 5;
 
-// The phone's question would lie on a lesson or on the question for a name, which open right after this screen.
+// Waits for the lesson or the question for a name that may open right after this screen: the phone's question would lie
+// on it.
 Task AskForNotifications() {
   co_await NextFrame();
   co_await Until([] { return !IsTutorialShowing() && !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kAccountLevelup); });

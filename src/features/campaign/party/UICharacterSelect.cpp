@@ -59,7 +59,7 @@ List<Ref<protocol::DeckInfo>> Presets() {
   return presets;
 }
 
-// -1: somebody stands in each.
+// The first party without a member; -1 when there is none.
 int FirstEmpty(const Parties& parties) {
   for (int party = 0; party < parties.Count(); ++party) {
     if (std::ranges::none_of(parties.At(party).Members(), [](const auto& member) { return !!member; })) return party;
@@ -403,7 +403,7 @@ void UICharacterSelect::OnClickChangeParty() {
 void UICharacterSelect::OnClickComplete() {
   if (IsArenaStage()) {
     StartArenaMatch(m_parties);
-    // An empty party has refused the match, perhaps one out of sight.
+    // An empty party has made the match impossible, and it may be out of sight.
     const int empty = FirstEmpty(m_parties);
     if (empty >= 0 && empty != m_parties.CurrentIndex()) OnToggleStage(empty);
     return;

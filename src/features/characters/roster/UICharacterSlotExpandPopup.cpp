@@ -15,7 +15,7 @@ const RegisterClass<UICharacterSlotExpandPopup> kClass;
 Cost Price() { return {ItemID::Cash, Player().GameConstants().CharacterInvenAddCash}; }
 int Room() { return Player().GameConstants().CharacterInvenAdd; }
 
-// Whoever wanted to send a letter comes here unasked, and must learn why.
+// A player who wanted to send a letter comes here without asking for it, so the message says why.
 std::string Message() {
   const std::ptrdiff_t heroes = std::ssize(Player().TempCharacterInfos);
   if (heroes < Player().CharacterInven) return Texts().GetString("mn_character_43", Room());
