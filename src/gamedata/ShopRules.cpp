@@ -1,6 +1,8 @@
 #include "gamedata/ShopRules.h"
 
 #include "core/Numbers.h"
+#include "core/Records.h"
+#include "gamedata/LogicDataManager.h"
 
 namespace game {
 namespace {
@@ -20,6 +22,18 @@ Cost PriceOfDraws(const CharacterShopData& shop, int draws, protocol::CharacterS
     return {shop.SubCurrencyID, shop.SubCurrencyCount * draws};
   }
   return {shop.CurrencyID, SalePrice(shop.CurrencyCount * draws, draws == kTenDraws ? shop.Consecutive10Sale : 0)};
+}
+
+List<Row<PackageData>> DrawableCharacters(const LogicDataManager& data, const CharacterShopData& shop,
+                                          const protocol::EncyclopediaInfo& collection) {
+  const auto& all = data.PackageDataStorage()->GetPackageDataList(shop.Package);
+  const auto& met = collection.CharacterEncInfoList;
+  if (std::ssize(met) >= shop.MinCount) return all;
+  auto unmet = all;
+  std::erase_if(unmet, [&met](const auto& row) {
+    return !!FindBy(met, &protocol::EncyclopediaCharacterInfo::CharacterDataID, row->ReceiveID);
+  });
+  return unmet.empty() ? all : unmet;
 }
 
 int RefreshFee(const ShopInfoData& shop, int refreshCount) {

@@ -89,18 +89,6 @@ void PayDraws(Turn& turn, const CharacterShopData& shop, const CharacterShopBuyR
   turn.Pay(PriceOfDraws(shop, DrawsOf(request), request.BuyType));
 }
 
-// The characters that can be drawn. While the player knows few, only those whom he has never met.
-List<Row<PackageData>> DrawableCharacters(const Turn& turn, const CharacterShopData& shop) {
-  const auto& all = turn.Data.PackageDataStorage()->GetPackageDataList(shop.Package);
-  const auto& met = turn.Player.EncyclopediaInfo->CharacterEncInfoList;
-  if (std::ssize(met) >= shop.MinCount) return all;
-  auto unmet = all;
-  std::erase_if(unmet, [&met](const auto& row) {
-    return !!FindBy(met, &EncyclopediaCharacterInfo::CharacterDataID, row->ReceiveID);
-  });
-  return unmet.empty() ? all : unmet;
-}
-
 // Draws of a pickup shop count by themselves; all others earn the item Mileage.
 void CountMileage(Turn& turn, Reward& reward, const CharacterShopData& shop, std::int32_t draws) {
   if (IsPickupShop(InfoOf(turn, shop))) {
@@ -117,7 +105,9 @@ CharacterShopBuyResult CharacterShopBuy(Turn& turn, const CharacterShopBuyReques
   PayDraws(turn, *shop, request);
   const std::int32_t draws = DrawsOf(request);
   Reward reward(turn);
-  for (std::int32_t i = 0; i < draws; ++i) reward.OneOf(DrawableCharacters(turn, *shop));
+  for (std::int32_t i = 0; i < draws; ++i) {
+    reward.OneOf(DrawableCharacters(turn.Data, *shop, *turn.Player.EncyclopediaInfo));
+  }
   CountMileage(turn, reward, *shop, draws);
   Achieve(turn, Feat::kCharacterShopDraw, draws);
   return {.RewardResult = reward.Result()};

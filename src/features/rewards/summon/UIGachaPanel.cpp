@@ -13,6 +13,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/ErrorPolicy.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Encyclopedia.h"
 #include "ui/frame/UIMain.h"
 #include "ui/services/ADManager.h"
 #include "ui/widgets/UICharacterItem.h"
@@ -168,8 +169,8 @@ void UIGachaPanel::ShowAdvertButton() {
 
 void UIGachaPanel::OnClickPercent() {
   Accept();
-  const auto& rows = Data().PackageDataStorage()->GetPackageDataList(m_characterShopData->Package);
-  Ui().Open<UIGachaPercentagePopup>()->SetInfo(rows);
+  const auto characters = DrawableCharacters(Data(), *m_characterShopData, *Player().EncyclopediaInfo);
+  Ui().Open<UIGachaPercentagePopup>()->SetInfo(characters);
 }
 
 // --- Drawing

@@ -27,6 +27,8 @@ class UIGachaPercentagePopup : public Popup<UIType::kGachaPercentage, UIClicking
  public:
   void Bind(Binder& b) override;
   void SetInfo(const List<Row<PackageData>>& packageDatas) { m_list.Initialize(packageDatas); }
+  // The chance of one of the listed characters.
+  float PercentOf(const PackageData& packageData) const;
   // Every second row has a ground, which guides the eye from the name to the rate.
   bool IsBackOn(const Row<PackageData>& packageData) const { return m_list.Entries().IndexOf(packageData) % 2 == 0; }
 
