@@ -12,6 +12,8 @@ namespace {
 using engine::Rect;
 using engine::Vec2;
 
+constexpr float kGap = 24;  // between two numbers, which would read as one otherwise
+
 Rect Around(Vec2 middle, Vec2 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
 
 float CommonArea(const Rect& a, const Rect& b) {
@@ -61,7 +63,7 @@ void FlyingTexts::Place(EffectController& text, Vec2 wanted, std::vector<Rect> b
   });
   std::vector<Rect> taken = std::move(bars);
   for (const Flying& one : m_shown) taken.push_back(one.Room);
-  const Vec2 size = SizeOf(text);
+  const Vec2 size = SizeOf(text) + Vec2{kGap, 0};
   const Vec2 place = FreestPlace(wanted, size, taken, engine::Frames().Screen().Size.X / 2);
   text.Holder().SetWorldPosition(place);
   m_shown.push_back({&text, Around(place, size)});

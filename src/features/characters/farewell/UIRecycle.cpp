@@ -41,7 +41,8 @@ const Tab& TabOf(UIRecycle::ToggleType tab) { return kTabs[static_cast<std::size
 void UIRecycle::Bind(Binder& b) {
   b("m_currency", m_currency)("m_enableToggle", m_enableToggle, static_cast<int>(std::size(kTabs)));
   b("m_textTitle", m_textTitle)("m_textBalloon", m_textBalloon)("m_textCount", m_textCount)("m_textEmpty", m_textEmpty);
-  b("m_dismissGo", m_dismissGo)("m_autoOnGo", m_autoOnGo)("m_autoOffGo", m_autoOffGo);
+  b("m_dismissGo", m_dismissGo)("m_nobodyCheckedGo", m_nobodyCheckedGo)("m_autoOnGo", m_autoOnGo)("m_autoOffGo",
+                                                                                                  m_autoOffGo);
   b("m_dismissGrid", m_dismissGrid)("m_resetGrid", m_resetGrid);
   b.On("OnClickToggle", &UIRecycle::OnClickToggle).On("OnClickInfo", &UIRecycle::OnClickInfo);
   b.On("OnSelectAll", &UIRecycle::OnSelectAll).On("OnClickDismiss", &UIRecycle::OnClickDismiss);
@@ -91,6 +92,7 @@ void UIRecycle::OnClickInfo() {
 
 void UIRecycle::OnDismissPanel() {
   m_checkedUIDs.clear();
+  m_nobodyCheckedGo->Show();
   List<Ref<UICharacterCheckData>> entries;
   for (const auto& character : DismissCandidates()) entries.push_back(MakeRef<UICharacterCheckData>(character, false));
   m_dismissGrid.Initialize(entries);
@@ -106,6 +108,7 @@ void UIRecycle::SetCheckDismiss(bool isCheck, const UICharacterCheckData& entry)
   const Text uid = entry.TempCharacterInfo->UID();
   std::erase(m_checkedUIDs, uid);
   if (isCheck) m_checkedUIDs.push_back(uid);
+  m_nobodyCheckedGo->SetActive(m_checkedUIDs.empty());
 }
 
 void UIRecycle::OnSelectAll() {
@@ -118,8 +121,8 @@ void UIRecycle::OnSelectAll() {
 }
 
 void UIRecycle::OnClickDismiss() {
+  if (m_checkedUIDs.empty()) return Refuse("mn_chr_forming_22");
   Accept();
-  if (m_checkedUIDs.empty()) return;
   List<Ref<Item>> worn;
   for (const Text& uid : m_checkedUIDs) Append(worn, Player().GetEquipItem(uid));
   Api().SendChracterDismantle(m_checkedUIDs, Alive(this, [this, worn](const RewardResult& reward) {

@@ -50,6 +50,7 @@ class UIRecycle : public Screen<UIType::kRecycle> {
   Weak<Label> m_textCount;
   Weak<Label> m_textEmpty;
   Weak<Node> m_dismissGo;  // the first tab's list with its buttons
+  Weak<Node> m_nobodyCheckedGo;
   Weak<Node> m_autoOnGo;
   Weak<Node> m_autoOffGo;
   PooledList<UICharacterCheckItem> m_dismissGrid;
