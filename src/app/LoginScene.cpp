@@ -14,7 +14,7 @@
 #include "features/login/title/LoadingGaugeCanvas.h"
 #include "gamedata/LogicDataManager.h"
 #include "net/client/NetworkManager.h"
-#include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/StringBagStorage.h"
 #include "shell/TextLoaders.h"
 #include "shell/UserManager.h"
@@ -93,7 +93,7 @@ engine::Task Prepare() {
   co_await EventPopupManager::Instance()->LoadEventPopupData();
   Ui().OnLoadingActive(false);
   co_await MessageRead();  // a notice, while all was loading behind it
-  Player().ShopList.reset();
+  ForgetShops();
   Ui().Open(UIType::kLogin);
 }
 

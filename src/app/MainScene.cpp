@@ -11,6 +11,7 @@
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/LocalChanges.h"
 #include "player/StageManager.h"
 #include "protocol/growth/Guild.h"
 #include "ui/ScreenManager.h"
@@ -38,7 +39,7 @@ void AskForOthers(const Waited& waiting) {
   const Call<> onAnswer = [waiting] { --waiting->Others; };
   waiting->Others = 2;
   Api().GetDispatchInfo(false, onAnswer);
-  Player().CharacterShopList.reset();
+  ForgetCharacterShops();
   Api().UpdateCharacterShopList(onAnswer);
 }
 

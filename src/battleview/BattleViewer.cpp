@@ -10,7 +10,9 @@
 #include "core/Numbers.h"
 #include "engine/look/Binder.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/StageManager.h"
+#include "player/answers/Battles.h"
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
 #include "ui/UIManager.h"
@@ -125,9 +127,9 @@ engine::Task BattleViewer::FinishAfterAWhile() {
 void BattleViewer::Finish() {
   Effects().TurnOffAllEffects();
   Ui().Close(UIType::kBattle);
-  ClientDataManager& player = Player();
+  const ClientDataManager& player = Player();
   battle::BattleManager& manager = Manager();
-  if (!player.PlayLog) player.PlayLog = MakeRef<protocol::PlayLogInfo>();
+  if (!player.PlayLog) SetPlayLog(MakeRef<protocol::PlayLogInfo>());
   manager.BattleLogger->UpdatePlayLogInfo(manager, *player.PlayLog, manager.WinSide == 1, player.Level, player.Nickname,
                                           player.ProfileImage);
   const bool isWin = manager.WinSide == 1;  // the play log may overrule it
@@ -142,13 +144,12 @@ void BattleViewer::ShowResult(const Ref<protocol::RewardResultInfo>& reward) {
   CleanUp(false);  // before the result opens, since it uses the same figures
   const auto result = Ui().Open<UIBattleResult>();
   if (!result) return;
-  const bool isHunt = game::Stage().StageType == StageType::kGuildHunt;
-  if (isHunt) {
+  if (game::Stage().StageType == StageType::kGuildHunt) {
     result->SetGuildHuntResult(Overlay()->HuntProgressBar(), log, reward);
   } else {
     result->SetResult(log, reward);
   }
-  Player().GiveReward(reward, /*isUpdate=*/isHunt, true);
+  GiveBattleReward(reward);
 }
 
 }  // namespace game

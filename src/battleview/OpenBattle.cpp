@@ -17,6 +17,7 @@
 #include "gamedata/tables/ContentLimitData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "player/LocalChanges.h"
 #include "player/PlayerManagers.h"
 #include "shell/SoundManager.h"
 #include "shell/StringBagStorage.h"
@@ -118,7 +119,7 @@ void OpenBattle(int seed) {
   const auto stage = stages[static_cast<std::size_t>(random.Range(0, static_cast<int>(stages.size())))];
   game::Stage().SetCurrentStage(StageType::kChapter, stage->ID, 0, true);
   game::Stage().isPartyStage = false;  // one party fights, also where the stage has several
-  Player().PlayLog = MakeRef(protocol::PlayLogInfo{.Seed = seed, .Stage = stage->ID});
+  SetPlayLog(MakeRef(protocol::PlayLogInfo{.Seed = seed, .Stage = stage->ID}));
 
   BattleViewer& viewer = Battles();
   viewer.LeftSideParticipants =

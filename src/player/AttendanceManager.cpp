@@ -52,7 +52,7 @@ void AttendanceManager::GetAttendanceItem(int id, int day) {
 }
 
 Ref<protocol::AttendanceInfo> AttendanceManager::GetOrAddAttendanceInfo(int attendanceID) {
-  const auto info = FindOrAdd(Player().AttendanceList, &protocol::AttendanceInfo::AttendanceID, attendanceID);
+  const auto info = FindOrAdd(EditPlayer().AttendanceList, &protocol::AttendanceInfo::AttendanceID, attendanceID);
   if (info->Day == 0) info->Day = 1;
   return info;
 }

@@ -51,12 +51,12 @@ void ClientDataManager::SaveDoubleSpeed(bool isOnDouble) { SaveSwitch(kDoubleSpe
 bool ClientDataManager::IsOnAutoBattle() { return IsSwitchedOn(kAutoBattleKey); }
 bool ClientDataManager::IsOnDoubleSpeed() { return IsSwitchedOn(kDoubleSpeedKey); }
 
-const Ref<protocol::PlayerInfo>& ClientDataManager::MyPlayerInfo() {
+const Ref<protocol::PlayerInfo>& ClientDataManager::MyPlayerInfo() const {
   if (!m_playerInfo) UpdateMyPlayerInfo();
   return m_playerInfo;
 }
 
-void ClientDataManager::UpdateMyPlayerInfo() {
+void ClientDataManager::UpdateMyPlayerInfo() const {
   if (!m_playerInfo) m_playerInfo = MakeRef<protocol::PlayerInfo>();
   m_playerInfo->Level = Level;
   m_playerInfo->Nickname = Nickname;

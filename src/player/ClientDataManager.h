@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -72,7 +71,7 @@ enum class BountyStageState { kCleared = 0, kTryAble = 1, kLock = 2 };
 enum class BottomToggleType { kCharacter = 0, kContents = 1, kCampaign = 2, kVoziv = 3, kShop = 4 };
 
 // The client's copy of the player. The server is the authority: a login fills it, every successful answer changes it,
-// and every screen reads it. It holds the records that the answers carried, not copies of them.
+// and every screen reads it through Player(). It holds the records that the answers carried, not copies of them.
 //
 // Lists that are fetched on demand are optional: empty is an answer, absent means that nobody has asked yet.
 class ClientDataManager : public TMonoSingleton<ClientDataManager> {
@@ -107,7 +106,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   int CharacterInven = 0;  // how many characters the player may own
   // By uid, the level that the server has confirmed last.
   OrderedMap<std::string, int> LastCheckedCharacterLevelDict;
-  float TotalPower = 0;
+  mutable float TotalPower = 0;  // of all characters, as UpdateTotalPower() has found it last
   List<Ref<protocol::DeckInfo>> DeckList;
   List<Ref<protocol::TrainingSlotInfo>> TrainingSlotList;
 
@@ -170,12 +169,12 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   std::string GuildName;
   int GuildEmblemIndex = 0;
 
-  // --- For whoever shows it
-  Signal<bool> CurrencyChanged;  // with the effect of a gain, or without
-  Signal<> CurrencySpent;        // has a sound
-  Signal<BottomToggleType> GoodsChanged;
-  Signal<> MissionsChanged;
-  Signal<> ProfileChanged;  // the name or the portrait
+  // --- For whoever shows it. Whoever may read the player may also listen.
+  mutable Signal<bool> CurrencyChanged;  // with the effect of a gain, or without
+  mutable Signal<> CurrencySpent;        // has a sound
+  mutable Signal<BottomToggleType> GoodsChanged;
+  mutable Signal<> MissionsChanged;
+  mutable Signal<> ProfileChanged;  // the name or the portrait
 
   // Takes over the whole account as the server has it, and the server's clock. The session and what the device
   // remembers of the account are the network client's.
@@ -190,9 +189,9 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static void SaveDoubleSpeed(bool isOnDouble);
   static bool IsOnAutoBattle();
   static bool IsOnDoubleSpeed();
-  const Ref<protocol::PlayerInfo>& MyPlayerInfo();
+  const Ref<protocol::PlayerInfo>& MyPlayerInfo() const;
   void SetMyPlayerInfo(Ref<protocol::PlayerInfo> info) { m_playerInfo = std::move(info); }
-  void UpdateMyPlayerInfo();
+  void UpdateMyPlayerInfo() const;
   // Starts a counter over when a daily reset has passed since its last check.
   void RefreshDailyResetCountInfo(protocol::CountInfo& countInfo) const;
   bool IsDailyResetDue(DateTime lastCheck) const;
@@ -222,11 +221,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
 
   // --- Characters, decks, stage progress (PlayerCharacters.cpp)
   Ref<TempCharacterInfo> GetCharacterInfo(std::string_view uid) const;
-  // Lists that have no order of their own show the characters as they were sorted last.
-  template <class Order>
-  void SortCharacters(Order order) {
-    std::ranges::sort(TempCharacterInfos, order);
-  }
   void StrengthenCharacter(std::string_view uid, int strengthenCount);
   void StrengthenEquipment(std::string_view uid);
   // Takes the character's equipment off, and the character out of all decks.
@@ -234,14 +228,14 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void TakeOffEquipment(std::string_view characterUID);
   bool IsTrainingCharacter(int currentSlot, std::string_view uid, bool isTrainer) const;
   void UpdateCharacterCombatPowerByJob(JobType jobType);
-  float UpdateTotalPower();
+  float UpdateTotalPower() const;
   Ref<protocol::DeckInfo> GetDeckInfo(protocol::DeckType deckType) const;
   // Stores the deck in place of the one of its type; a type that the server never sent is not added.
   void SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, bool calculateCombatPower);
   // Places a saved deck's characters into the party being formed; partyList holds those already placed.
-  void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset);
-  void InitAllTempCharacterEquip();
-  void UpdateInstanceEquipState(protocol::DeckType deckType);
+  void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset) const;
+  void InitAllTempCharacterEquip() const;
+  void UpdateInstanceEquipState(protocol::DeckType deckType) const;
   void UpdateCurrentStageInofs();
   int GetCurrentStageID() const;
   int GetAutoBattleRewardLimitTime() const;  // seconds
@@ -250,7 +244,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo);
   void AddDispatchCharacter(const List<std::string>& uids);
   void CompleteDispatch(const List<Text>& missionUids);
-  void RefreshBountyInfoCount();
+  void RefreshBountyInfoCount() const;
   BountyStageState GetBountyStageState(int id, int stageIndex) const;
   void ClearBountyStage(int id, int stageID);
   int GetSubCampaignStarValue(int id) const;
@@ -258,7 +252,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void SetSubCampaignClaimStarCollect(int subCampaignChapterID, int rewardTier);
   int GetSubCampaignChapterStageStarValue(int id, int stageID) const;
   void ClearSendSubCampaignChapter(int subCampaignChapterID, int stageID);
-  void RefreshInfiniteDungeonTicket();
+  void RefreshInfiniteDungeonTicket() const;
   int GetInfiniteDungeonLastClearStage(StageType stageType) const;
   void ClearInfinityDungeonStage(StageType stageType, int stageID);
 
@@ -279,7 +273,7 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static BuffAmounts GetFacilityBuffDict(const List<Ref<protocol::FacilityInfo>>& facilityList, JobType jobType);
 
   // --- Friends, rankings, shops, adverts (PlayerSocial.cpp)
-  void RefreshFriendsInfos();
+  void RefreshFriendsInfos() const;
   void InviteFriend(const Ref<protocol::PlayerInfo>& player);
   void AddFriend(const List<Ref<protocol::PlayerInfo>>& players);
   void RemoveFriend(const Ref<protocol::PlayerInfo>& player);
@@ -295,8 +289,8 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void AddCharacterShopMileage(int characterShopID, bool isTen);
   void UpdateEventList(int eventID);
   void UpdateResonationgLevel(int count);
-  Ref<protocol::ADCountInfo> GetADCountInfo(protocol::ADType adType);
-  bool IsAdViewable(protocol::ADType adType);
+  Ref<protocol::ADCountInfo> GetADCountInfo(protocol::ADType adType) const;
+  bool IsAdViewable(protocol::ADType adType) const;
   void IncreaseADCountInfo(protocol::ADType adType);
 
  protected:
@@ -316,10 +310,13 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void AddEncyclopediaExperience(int exp);
 
   List<Ref<protocol::MissionInfo>> m_battleResultMissions;  // of the latest answer
-  Ref<protocol::PlayerInfo> m_playerInfo;
+  mutable Ref<protocol::PlayerInfo> m_playerInfo;           // made from the fields above when it is asked for
 };
 
 // The player's state, for all code above it.
-inline ClientDataManager& Player() { return *ClientDataManager::Instance(); }
+inline const ClientDataManager& Player() { return *ClientDataManager::Instance(); }
+// The same to change it, for player/, net/, tools and tests. Screens call Api(), or a function of player/LocalChanges.h
+// or player/answers/.
+inline ClientDataManager& EditPlayer() { return *ClientDataManager::Instance(); }
 
 }  // namespace game

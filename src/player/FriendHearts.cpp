@@ -74,7 +74,7 @@ List<Text> FriendsToSendTo() { return FirstFriends(HeartsLeftToSendToday(), CanS
 
 void UpdateSendLifeInfo(const List<Text>& friendUIDs) {
   Player().RefreshFriendsInfos();
-  protocol::LifeSendInfo& sent = *Player().LifeSendInfo;
+  protocol::LifeSendInfo& sent = *EditPlayer().LifeSendInfo;
   for (const Text& uid : friendUIDs) {
     sent.LifeSendFriendInfos.push_back(MakeRef(protocol::LifeSendFriendInfo{.UID = uid, .SendCount = 1}));
     ++sent.SendCount;
@@ -84,7 +84,7 @@ void UpdateSendLifeInfo(const List<Text>& friendUIDs) {
 
 void UpdateReceiveHeartInfo(const List<Text>& friendUIDs) {
   Player().RefreshFriendsInfos();
-  protocol::CountInfo& received = *Player().LifeReceiveCountInfo;
+  protocol::CountInfo& received = *EditPlayer().LifeReceiveCountInfo;
   for (const Text& uid : friendUIDs) {
     ++received.Count;
     received.LastCheckTime = TimeUtility::ServerBaseUtcNow();

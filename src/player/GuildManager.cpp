@@ -28,7 +28,7 @@ bool Holds(const List<Text>& uids, std::string_view uid) {
 
 }  // namespace
 
-Ref<protocol::GuildUserInfo>& GuildManager::GuildUserInfo() const { return Player().GuildUserInfo; }
+const Ref<protocol::GuildUserInfo>& GuildManager::GuildUserInfo() const { return Player().GuildUserInfo; }
 
 bool GuildManager::HasGuild() const { return GuildUserInfo() && !GuildUserInfo()->GuildUID.IsEmpty(); }
 
@@ -88,8 +88,8 @@ void GuildManager::InitGuildUserInfos(const Ref<protocol::GuildInfo>& guild, boo
 }
 
 void GuildManager::UpdateClientGuildInfo(const Ref<protocol::GuildInfo>& guild) {
-  Player().GuildEmblemIndex = guild ? guild->EmbelmIndex : 0;
-  Player().GuildName = guild ? guild->Name.Str() : std::string();
+  EditPlayer().GuildEmblemIndex = guild ? guild->EmbelmIndex : 0;
+  EditPlayer().GuildName = guild ? guild->Name.Str() : std::string();
 }
 
 void GuildManager::AcceptJoinRequests(const List<Text>& uids, const List<Text>& failedUids) {

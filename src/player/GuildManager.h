@@ -52,7 +52,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   bool IsGuildUserListForceUpdate = true;
   bool IsGuildUserRankForceUpdate = true;
 
-  Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
+  const Ref<protocol::GuildUserInfo>& GuildUserInfo() const;  // the player's own membership
   bool HasGuild() const;
   bool MayDo(GuildAction action) const;  // by the player's own position
   bool IsMyGuildUser(std::string_view uid) const;

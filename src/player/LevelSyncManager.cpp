@@ -50,7 +50,7 @@ int LevelSyncManager::IsCompareCharacterLevelAndGrade(const TempCharacterInfo& a
 }
 
 void LevelSyncManager::InitCharacterSyncLevel() {
-  SortByOwnLevel(Player().TempCharacterInfos);
+  SortByOwnLevel(EditPlayer().TempCharacterInfos);
   IsExceedLevel = bool(Player().ResonatingLevelInfo);
   if (IsExceedLevel) {
     SyncLevel = Player().ResonatingLevelInfo->Level;
@@ -138,7 +138,7 @@ void LevelSyncManager::UpdateSlotCharacter(int slotNum, std::string_view uid) {
     const auto rest = TimeSpan::FromMinutes(Player().GameConstants().SyncCenterSlotCooldownTime);
     slot->DelayTime = TimeUtility::ServerBaseUtcNow() + rest;
     SetSynced(slot->CharacterUID, false);
-    Player().TakeOffEquipment(slot->CharacterUID);
+    EditPlayer().TakeOffEquipment(slot->CharacterUID);
     slot->CharacterUID = {};
   } else {
     slot->CharacterUID = uid;
@@ -148,7 +148,7 @@ void LevelSyncManager::UpdateSlotCharacter(int slotNum, std::string_view uid) {
 }
 
 void LevelSyncManager::SlotUnlock(int slotNum) {
-  Player().LevelSyncList.push_back(MakeRef(protocol::SyncCenterSlotInfo{.Slot = slotNum}));
+  EditPlayer().LevelSyncList.push_back(MakeRef(protocol::SyncCenterSlotInfo{.Slot = slotNum}));
 }
 
 void LevelSyncManager::UpdateUnLimitCharacterMaxLevel() {

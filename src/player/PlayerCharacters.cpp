@@ -86,7 +86,7 @@ void ClientDataManager::UpdateCharacterCombatPowerByJob(JobType jobType) {
   }
 }
 
-float ClientDataManager::UpdateTotalPower() {
+float ClientDataManager::UpdateTotalPower() const {
   TotalPower = 0;
   for (const auto& character : TempCharacterInfos) TotalPower += character->CombatPower();
   return TotalPower;
@@ -111,12 +111,12 @@ void ClientDataManager::SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, boo
   if (m_playerInfo) m_playerInfo->DeckList = DeckList;
 }
 
-void ClientDataManager::InitAllTempCharacterEquip() {
+void ClientDataManager::InitAllTempCharacterEquip() const {
   for (const auto& character : TempCharacterInfos) Unplace(*character);
 }
 
 void ClientDataManager::UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList,
-                                         bool isPreset) {
+                                         bool isPreset) const {
   const auto deck = GetDeckInfo(deckType);
   if (!Stage().isPartyStage) {
     InitAllTempCharacterEquip();
@@ -155,7 +155,7 @@ void ClientDataManager::Vacate(const protocol::DeckInfo& deck, List<Ref<TempChar
   });
 }
 
-void ClientDataManager::UpdateInstanceEquipState(protocol::DeckType deckType) {
+void ClientDataManager::UpdateInstanceEquipState(protocol::DeckType deckType) const {
   const InstanceDungeonManager& run = *InstanceDungeonManager::Instance();
   InitAllTempCharacterEquip();
   for (const auto& [uid, recruit] : run.InstanceCampCharacterDict) Unplace(*recruit.Character->TempCharacterInfo);

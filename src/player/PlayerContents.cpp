@@ -45,7 +45,7 @@ void ClientDataManager::CompleteDispatch(const List<Text>& missionUids) {
   });
 }
 
-void ClientDataManager::RefreshBountyInfoCount() {
+void ClientDataManager::RefreshBountyInfoCount() const {
   if (!IsDailyResetDue(BountyInfo->LastCheckTime)) return;
   BountyInfo->Ticket = GameConstants().BountyDailyEntry;
   BountyInfo->TicketBuyCount = 0;
@@ -106,7 +106,7 @@ void ClientDataManager::ClearSendSubCampaignChapter(int subCampaignChapterID, in
   stage->Star = std::max(stage->Star, StarsOfBattle(*PlayLog));
 }
 
-void ClientDataManager::RefreshInfiniteDungeonTicket() {
+void ClientDataManager::RefreshInfiniteDungeonTicket() const {
   if (!IsDailyResetDue(InfiniteDungeonInfo->LastCheckTime)) return;
   InfiniteDungeonInfo->Ticket = GameConstants().InfinityDungeonClearLimit;
   InfiniteDungeonInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();

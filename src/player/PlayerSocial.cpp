@@ -39,7 +39,7 @@ Row<ADPolicyData> PolicyOf(protocol::ADType adType) {
 
 }  // namespace
 
-void ClientDataManager::RefreshFriendsInfos() {
+void ClientDataManager::RefreshFriendsInfos() const {
   if (IsDailyResetDue(LifeSendInfo->LastSendTime)) {
     LifeSendInfo->LifeSendFriendInfos.clear();
     LifeSendInfo->LastSendTime = TimeUtility::ServerBaseUtcNow();
@@ -144,17 +144,18 @@ void ClientDataManager::UpdateResonationgLevel(int count) {
   LevelSyncManager::Instance()->UpdateLevelSyncList();
 }
 
-Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType adType) {
-  const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
+Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType adType) const {
+  const auto known = FindBy(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
+  if (!known) return MakeRef(protocol::ADCountInfo{.ADType = adType});
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
-  if (policy && IsAdvertPeriodOver(*policy, counter->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
-    counter->Count = 0;  // the time of the last view stays, since the interval between two views goes on
+  if (policy && IsAdvertPeriodOver(*policy, known->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+    known->Count = 0;  // the time of the last view stays, since the interval between two views goes on
   }
-  return counter;
+  return known;
 }
 
-bool ClientDataManager::IsAdViewable(protocol::ADType adType) {
+bool ClientDataManager::IsAdViewable(protocol::ADType adType) const {
   const auto policy = PolicyOf(adType);
   const auto counter = GetADCountInfo(adType);
   if (!policy || counter->Count >= policy->count) return false;
@@ -163,6 +164,7 @@ bool ClientDataManager::IsAdViewable(protocol::ADType adType) {
 }
 
 void ClientDataManager::IncreaseADCountInfo(protocol::ADType adType) {
+  FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
   const auto counter = GetADCountInfo(adType);
   ++counter->Count;
   counter->LastCheckTime = TimeUtility::ServerBaseUtcNow();

@@ -295,7 +295,7 @@ TEST_F(ArenaMatch, NothingIsReportedOfAMatchThatCannotBeCalculated) {
   EXPECT_THAT(TakeRequests(), IsEmpty());
 
   Challenge(ArenaType::kGlobal);
-  Player().LastCheckedCharacterLevelDict.Set(Player().TempCharacterInfos[3]->UID(), 9);
+  EditPlayer().LastCheckedCharacterLevelDict.Set(Player().TempCharacterInfos[3]->UID(), 9);
   Tap("Fight!");
   EXPECT_TRUE(person->Sees(Texts().GetString("error_message_useralreadyrelogin")));
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaStartRequest));

@@ -27,8 +27,8 @@ TEST_F(Campaign, ShowsHowFarThePlayerIs) {
   };
   Arrive();
   for (const Case& one : {Case{0, 0, false}, {10103, 86.78f, false}, {10109, 260.35f, true}}) {
-    Player().LastClearedStage = one.LastCleared;
-    Player().UpdateCurrentStageInofs();
+    EditPlayer().LastClearedStage = one.LastCleared;
+    EditPlayer().UpdateCurrentStageInofs();
     Ui().Open(UIType::kCampaign);
     person->NextFrame();
     EXPECT_NEAR(person->Find("m_stageMarker").Offset().X, one.Bar + 5, 0.01) << one.LastCleared;
@@ -39,7 +39,7 @@ TEST_F(Campaign, ShowsHowFarThePlayerIs) {
 
 TEST_F(Campaign, EndsWithTheLastStageThatThereIs) {
   Arrive();
-  Player().LastClearedStage = Player().GameConstants().CampaignStageLimit;
+  EditPlayer().LastClearedStage = Player().GameConstants().CampaignStageLimit;
   Tap("Play");
   EXPECT_TRUE(person->Sees(Texts().GetString("message_stage_limit_arrival")));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterSelect));

@@ -104,8 +104,8 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
 TEST_F(ChaptersWithOthers, EveryMapHasMarkersOneStageAfterThoseThatThePlayersHaveCleared) {
   Arrive(0);
   for (const int cleared : {0, 10110, 10210}) {
-    Player().LastClearedStage = cleared;
-    Player().UpdateCurrentStageInofs();
+    EditPlayer().LastClearedStage = cleared;
+    EditPlayer().UpdateCurrentStageInofs();
     OpenMap();
     const int first = Player().GetCurrentStageID();
     // No simulated player has stopped after 1-1. Whoever has finished a chapter stands on no map.
@@ -203,7 +203,7 @@ TEST_F(Chapters, TheMapStartsAStageOfSeveralPartiesAndNoDialogue) {
   EXPECT_FALSE(Ui().IsOpen(UIType::kCampaignMap));
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaignMap));
-  Player().LastClearedStage = 10209;
+  EditPlayer().LastClearedStage = 10209;
   Tap("Play");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect) && !Ui().IsOpen(UIType::kDialog));
 }
@@ -309,7 +309,7 @@ TEST_F(QuickRewards, ThePriceOfTheDayBeforeIsNotPaid) {
 TEST_F(QuickRewards, APriceIsNotPaidWhenTheAdvertHasBecomeReadyMeanwhile) {
   ArriveWithChimes(100);
   Tap("Quick");
-  Player().IncreaseADCountInfo(protocol::ADType::FastAutoBattle);
+  EditPlayer().IncreaseADCountInfo(protocol::ADType::FastAutoBattle);
   Collect({"m_freeButtonGo"});
   Tap("m_goldButtonGo");
   Clock::Advance(TimeSpan::FromMinutes(6));

@@ -207,7 +207,7 @@ TEST_F(Cellars, ABattleStartsWithTheCarriedStatesAndCostsNothingWhenItIsLeft) {
   const auto uidOf = [](std::size_t hero) { return Player().TempCharacterInfos[hero]->UID(); };
   const auto wounded = MakeRef(InstanceCharacterPlayInfo{.UID = uidOf(1), .RemianHP = 0.25F, .SkillGuage = 0.5F});
   Run().InstanceChracterPlayList = {wounded, MakeRef(InstanceCharacterPlayInfo{.UID = uidOf(0), .IsDead = true})};
-  Player().DeckList.push_back(MakeRef(DeckInfo{DeckType::Preset01, Player().GetDeckInfo(DeckType::Chapter)->Deck}));
+  EditPlayer().DeckList.push_back(MakeRef(DeckInfo{DeckType::Preset01, Player().GetDeckInfo(DeckType::Chapter)->Deck}));
   Enter(1);
   LoadFirstPreset();
   EXPECT_THAT(Placed(), ElementsAre(4, 3, 2, 5)) << "a preset does not bring back the fallen";
@@ -292,7 +292,7 @@ TEST_F(Cellars, ACampShowsOnlyTheRecruitsThatCanBeBuilt) {
 
 TEST_F(Cellars, RevivesGetDearerAndRunOut) {
   OpenMapWith([](InstanceDungeonInfo& run) { run.ReviveCount = 1; }, 100);
-  Player().DecreaseItem(ItemID::Cash, 1, true);
+  EditPlayer().DecreaseItem(ItemID::Cash, 1, true);
   Tap("Revive");
   Tap("Revive all");
   EXPECT_TRUE(SeesText("ui_instance_revive_too_dear"));

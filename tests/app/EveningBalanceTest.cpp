@@ -150,9 +150,9 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     return seconds;
   }
   void TakeAccountLevels() {
-    Player().Level += static_cast<int>(Player().LevelUpRewards.size());
-    for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) {
-      Player().GiveReward(reward, false, true);
+    EditPlayer().Level += static_cast<int>(Player().LevelUpRewards.size());
+    for (const auto& reward : std::exchange(EditPlayer().LevelUpRewards, {})) {
+      EditPlayer().GiveReward(reward, false, true);
       Spend(kClaim);
     }
   }
@@ -217,7 +217,7 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     }
     if (HasCollectionReward()) {
       DoIn(kChoice, [](const Call<RewardResult>& done) { Api().SendEncyclopediaReward(0, done); });
-      Player().UpdateEncyclopediaBuffValueDict();
+      EditPlayer().UpdateEncyclopediaBuffValueDict();
     }
   }
   void ClaimMissions() {
@@ -225,12 +225,12 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
       const List<int> ids = CompleteMissionIDs(*group);
       if (!ids.empty()) {
         DoIn(kClaim, [&](const Call<RewardResult>& done) { Api().SendMissionReward(ids, done); });
-        Player().ClearMissionList(group->Type, ids);
+        EditPlayer().ClearMissionList(group->Type, ids);
       }
       const List<int> tiers = ReachedTiers(*group);
       if (tiers.empty()) continue;
       DoIn(kClaim, [&](const Call<RewardResult>& done) { Api().SendMissionProgressReward(group->Type, 0, done); });
-      Player().UpdateMissionProgressReward(group->Type, tiers);
+      EditPlayer().UpdateMissionProgressReward(group->Type, tiers);
     }
   }
   // The free one and the one for an advert, and after a defeat the one that has a price.
@@ -239,18 +239,10 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     while (uses < 2) TakeQuickReward();
     if (!m_hasLost || uses == QuickUsesADay(Data(), Player().Level, Player().VipLevel)) return;
     const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses + 1);
-    if (!CanPay({price->PriceIndex, price->PriceAmount})) return;
-    TakeQuickReward();
-    Player().DecreaseItem(price->PriceIndex, price->PriceAmount, true);
+    if (CanPay({price->PriceIndex, price->PriceAmount})) TakeQuickReward();
   }
   void TakeQuickReward() {
-    Do([](const Call<>& done) {
-      Api().SendChapterAutoBattleReward(true, [done](const auto&, const auto& levels) {
-        Player().LevelUpRewards = levels;
-        done();
-      });
-    });
-    ++Player().AutoBattleQuickCountInfo->Count;
+    Do([](const Call<>& done) { Api().SendChapterAutoBattleReward(true, [done](const auto&...) { done(); }); });
     TakeAccountLevels();
     Spend(kChoice);
   }

@@ -287,7 +287,7 @@ TEST_F(FarewellAndChoir, TheBadgeOfTheHeroesFollowsTheGearThatComesOff) {
   Back();
   EXPECT_TRUE(person->Sees(kBadge));
 
-  Player().RemoveItem("of singer");
+  EditPlayer().RemoveItem("of singer");
   Player().GoodsChanged(BottomToggleType::kCharacter);
   ASSERT_FALSE(person->Sees(kBadge));
   Tap("Farewell");
@@ -441,7 +441,7 @@ TEST_F(FarewellAndChoir, ATrainingSlotGetsItsInstructorOnlyWhenTheServerAgrees) 
     Own(player, "beginner", 8, 4);
   });
   const auto slot = MakeRef(TrainingSlotInfo{.TrainerSlot = 1, .Trainer = "trainer", .TraineeList = {"trainee"}});
-  Player().TrainingSlotList = {slot};
+  EditPlayer().TrainingSlotList = {slot};
   const auto open = [&] {
     Ui().Open<UITrainingInstructorPopup>()->SetInfo(slot);
     Settle();

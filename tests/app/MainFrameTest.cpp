@@ -52,7 +52,7 @@ TEST_F(MainFrame, EveryButtonAnswers) {
   Start();
   ReachMainScene();
   for (const int cleared : {0, 10110}) {
-    game::Player().LastClearedStage = cleared;
+    game::EditPlayer().LastClearedStage = cleared;
     for (const UIType home : {UIType::kCampaign, UIType::kContents, UIType::kVoziv}) {
       GoHome(home);
       const auto all = engine::Frames().Root().GetAllBelow<engine::Button>();

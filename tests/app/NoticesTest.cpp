@@ -56,7 +56,7 @@ class Notices : public GameTest {
 TEST_F(Notices, AreDueByTimeProgressAndLanguage) {
   Start();
   person->WaitFor("UITermPopup", 30);
-  game::Player().LastClearedStage = 10104;
+  game::EditPlayer().LastClearedStage = 10104;
   Load(ListOf({{.ID = 1, .Priority = 1},
                {.ID = 2, .Priority = 9},
                {.ID = 3, .Priority = 5, .Level = 10105},

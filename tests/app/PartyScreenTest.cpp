@@ -76,7 +76,7 @@ TEST_F(PartyScreen, NobodyFightsAlone) {
 // The client has missed something: nobody may fight on a level that the server does not know.
 TEST_F(PartyScreen, AnotherLevelThanTheServersLeadsToANewLogin) {
   const std::string& uid = Ui().Get<UICharacterSelect>()->Party().At(0)->UID();
-  Player().LastCheckedCharacterLevelDict.Set(uid, 9);
+  EditPlayer().LastCheckedCharacterLevelDict.Set(uid, 9);
   Tap("Fight!");
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattle));
   Tap("OK");
@@ -87,7 +87,7 @@ TEST_F(PartyScreen, ASavedPartyIsChanged) {
   const auto member = MakeRef(protocol::DeckGameCharacterInfo{.Position = 3, .UID = "new 6"});
   const auto saved = MakeRef(protocol::DeckInfo{.Type = protocol::DeckType::Preset03, .Deck = {member}});
   ChangeAccount([&](protocol::UserLoginResultMessage& player) { player.DeckList.push_back(saved); });
-  Player().DeckList.push_back(saved);
+  EditPlayer().DeckList.push_back(saved);
   Ui().Open(PartyRoute{.List = PartyRoute::ListType::DeckEdit, .Deck = saved->Type, .ReturnTo = UIType::kCampaign});
   person->Wait(0.5f);
   EXPECT_THAT(Places(), ElementsAre(0, 0, 0, 6, 0));

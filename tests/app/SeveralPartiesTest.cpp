@@ -181,8 +181,10 @@ TEST_F(StageOfThreeParties, BeginsWithThePartyLastLookedAt) {
 }
 
 TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWon) {
-  Player().DeckList.push_back(MakeRef(DeckInfo{.Type = DeckType::Preset01, .Deck = {Member(0, "3")}, .Name = "Late"}));
-  Player().DeckList.push_back(MakeRef(DeckInfo{.Type = DeckType::Preset02, .Deck = {Member(0, "1")}, .Name = "Won"}));
+  EditPlayer().DeckList.push_back(
+      MakeRef(DeckInfo{.Type = DeckType::Preset01, .Deck = {Member(0, "3")}, .Name = "Late"}));
+  EditPlayer().DeckList.push_back(
+      MakeRef(DeckInfo{.Type = DeckType::Preset02, .Deck = {Member(0, "1")}, .Name = "Won"}));
   Form({{}, {1, 2, 6}, {3}});
   TapTab(0);
   Choose({2});

@@ -357,7 +357,7 @@ TEST_F(Shops, TabsAndBadgesFollowTheListOfEachOpening) {
   EXPECT_EQ(badges(), 6U) << "two adverts and four realms";
 
   const auto reopenWith = [this](const List<Ref<CharacterShopInfo>>& shops) {
-    Player().CharacterShopList = shops;
+    EditPlayer().CharacterShopList = shops;
     Ui().Open(UIType::kShop);
     Settle();
   };
@@ -375,12 +375,12 @@ TEST_F(Shops, AShortcutWaitsForTheListButNotForTheGate) {
   Begin({}, [](auto& player) { player.LastClearedStage = 10102; });
   Follow(ShortcutType::GachaFriend);
   EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
-  Player().LastClearedStage = 10103;
+  EditPlayer().LastClearedStage = 10103;
   Tap("m_toggles[4]");
   EXPECT_EQ(Title(), "Write to Doctor Pockets");
 
   Tap("Campaign");
-  Player().CharacterShopList.reset();
+  EditPlayer().CharacterShopList.reset();
   Follow(ShortcutType::GachaFriend);
   EXPECT_EQ(Title(), "Letters between Friends");
 
@@ -465,7 +465,7 @@ TEST_F(Shops, EachGroupShowsItsTabsAndAMissingShopIsEmpty) {
   Tap("2,000");
   EXPECT_TRUE(person->Sees("You do not have enough of that."));
 
-  RemoveBy(*Player().ShopList, &ShopInfo::ShopID, 14);
+  RemoveBy(*EditPlayer().ShopList, &ShopInfo::ShopID, 14);
   Ui().Open(ItemShopRoute{ItemShopRoute::Group::kGuild});
   Settle();
   EXPECT_TRUE(person->Sees("The Guild Cupboard"));
@@ -498,23 +498,24 @@ TEST_F(Shops, ASlotShowsAndSellsWhateverItHolds) {
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kShopBuyRequest));
 }
 
-TEST_F(Shops, ATicketIsPaidOnlyWhenItsRequestHasSucceeded) {
+TEST_F(Shops, ATicketIsUsedOnlyWhenItsRequestHasSucceeded) {
   Begin({{ItemID::Cash, 70}});
   std::function<void()> bought;
-  std::int64_t cashAfterwards = -1;
+  bool isUsed = false;
   const BuyTicketRoute route{.Ticket = MakeRef(ItemInfo{.ItemID = ItemID::ArenaTicket, .Count = 1}),
                              .Price = 50,
                              .Buy = [&](std::function<void()> done) { bought = std::move(done); },
-                             .Then = [&] { cashAfterwards = Held(ItemID::Cash); }};
+                             .Then = [&] { isUsed = true; }};
   Ui().Open(route);
   Settle();
   Tap("Buy");
-  EXPECT_EQ(Held(ItemID::Cash), 70);
+  EXPECT_FALSE(isUsed);
   std::exchange(bought, {})();
   Settle();
-  EXPECT_EQ(cashAfterwards, 20);
+  EXPECT_TRUE(isUsed);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBuyItem));
 
+  EditPlayer().SetPrimaryCount(ItemID::Cash, 49);
   Ui().Open(route);
   Settle();
   Tap("Buy");

@@ -107,7 +107,7 @@ INSTANTIATE_TEST_SUITE_P(Shortcuts, Shortcut, ::testing::ValuesIn(kDestinations)
 TEST_F(Shortcuts, AMissionShowsOnlyOnceTheGatesOnItsWayAreOpen) {
   Arrive(10205);
   const auto isRefused = [this](const MissionData& mission, int lastClearedStage) {
-    Player().LastClearedStage = lastClearedStage;
+    EditPlayer().LastClearedStage = lastClearedStage;
     bool refused = false;
     const Connection watch = TapRefused().Connect([&refused] { refused = true; });
     Run(static_cast<ShortcutType>(mission.Shortcut));
@@ -126,7 +126,7 @@ TEST_F(Shortcuts, ARefusedShopTabLeavesNoChoiceWaiting) {
   Arrive(10102);
   Run(ShortcutType::Gacha);
   EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
-  Player().LastClearedStage = 10103;
+  EditPlayer().LastClearedStage = 10103;
   Tap("m_toggles[4]");
   EXPECT_TRUE(person->Sees("Write to Doctor Pockets")) << "the first tab, not that of the shortcut";
 }

@@ -203,7 +203,7 @@ TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
 }
 
 TEST_F(Town, ClosingTheFacilitiesRefreshesTheHubsBadge) {
-  Player().DecreaseItem(ItemID::FacilityMaterial, 8400, true);
+  EditPlayer().DecreaseItem(ItemID::FacilityMaterial, 8400, true);
   Enter("Town Hall");
   RaiseFacility();
   TakeRequests();

@@ -11,14 +11,14 @@ namespace {
 class AutoBattleTest : public BattleViewTest {
  protected:
   AutoBattleTest() {
-    Player().CurrentChapter = 1;
+    EditPlayer().CurrentChapter = 1;
     for (const char* uid : {"a1", "b2"}) {
       const auto hero = MakeRef<TempCharacterInfo>();
       hero->SetUID(uid);
       hero->SetDataID(1);
       hero->SetLevel(1);
       hero->SetGrade(1);
-      Player().TempCharacterInfos.push_back(hero);
+      EditPlayer().TempCharacterInfos.push_back(hero);
     }
   }
   static void FormParty(std::initializer_list<const char*> uids) {
@@ -27,7 +27,7 @@ class AutoBattleTest : public BattleViewTest {
       deck->Deck.push_back(MakeRef(
           protocol::DeckGameCharacterInfo{.Position = static_cast<std::int32_t>(deck->Deck.size()), .UID = uid}));
     }
-    Player().DeckList = {deck};
+    EditPlayer().DeckList = {deck};
   }
   static std::vector<int> UsedPoints() {
     std::vector<int> points;

@@ -24,7 +24,7 @@ class KindsOfBattle : public BattleViewTest {
   KindsOfBattle() {
     ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return 0; }});
     ArenaManager::Create().SetCurrentArenaInfo(MakeRef<protocol::ArenaInfo>());
-    Player().PlayLog = MakeRef(protocol::PlayLogInfo{.Player = MakeRef<protocol::PlayLogUserInfo>()});
+    EditPlayer().PlayLog = MakeRef(protocol::PlayLogInfo{.Player = MakeRef<protocol::PlayLogUserInfo>()});
   }
   ~KindsOfBattle() override { ArenaManager::Destroy(); }
 

@@ -44,7 +44,7 @@ class ResultTest : public BattleViewTest {
                                                                   {UIType::kGetItem, "CanvasPopup/UIGetItemPopup"}});
     Battles().IsReported = true;
     Stage().SetCurrentStage(StageType::kChapter, 10101, 0, false);
-    Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+    EditPlayer().PlayLog = MakeRef<protocol::PlayLogInfo>();
   }
   ~ResultTest() override {
     NetworkManager::Destroy();
@@ -224,11 +224,11 @@ TEST_F(ResultTest, HowFarAMissionIs) {
 }
 
 TEST_F(ResultTest, TwoNewLevels) {
-  Player().Level = 7;
-  Player().SetPrimaryCount(ItemID::AccountEXP, 260);
+  EditPlayer().Level = 7;
+  EditPlayer().SetPrimaryCount(ItemID::AccountEXP, 260);
   UIAccountLevelup& screen = *Ui().Get<UIAccountLevelup>();
   EXPECT_FALSE(screen.IsLevelUp());
-  Player().LevelUpRewards = {Reward(10), Reward(20)};
+  EditPlayer().LevelUpRewards = {Reward(10), Reward(20)};
   EXPECT_TRUE(screen.IsLevelUp());
   std::int64_t goldAtEnd = 0;
   screen.SetEndFunction([&goldAtEnd] { goldAtEnd = Player().Gold(); });
@@ -245,7 +245,7 @@ TEST_F(ResultTest, TwoNewLevels) {
   EXPECT_FALSE(screen.IsLevelUp());
 
   // The next opener has nothing to go on with.
-  Player().LevelUpRewards = {Reward(10)};
+  EditPlayer().LevelUpRewards = {Reward(10)};
   Ui().Open(UIType::kAccountLevelup);
   person.Back();
   EXPECT_EQ(goldAtEnd, 30);

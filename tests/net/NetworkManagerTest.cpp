@@ -167,7 +167,7 @@ TEST_F(NetworkManagers, TryFriendRequestsThreeTimesWithoutAWord) {
 TEST_F(NetworkManagers, RenewAnExpiredSession) {
   for (const int error : {402, 403}) {
     Network().SetSessionData("me", "key1");
-    Player().LastSessionKey = "key1";
+    EditPlayer().LastSessionKey = "key1";
     for (int i = 0; i < 4; ++i) Api().SendEquipmentStrengthen("e1", [] {});
     UntilIdle();
     Server->Requests.clear();
@@ -253,7 +253,7 @@ TEST_F(NetworkManagers, DropTheFirstRequestOfANewDay) {
 TEST_F(NetworkManagers, NeverDropTheReportOfABattle) {
   Clock::Advance(TimeSpan::FromDays(1));
   Server->Refuses(403).Answers(protocol::UserReloginResultMessage{.SessionKey = "key2"});
-  Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+  EditPlayer().PlayLog = MakeRef<protocol::PlayLogInfo>();
   Api().SendBountyFinish(false, [this](const auto&) { Note("reported"); });
   Api().SendEquipmentStrengthen("e1", Noting("done"));
   UntilIdle();

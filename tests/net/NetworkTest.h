@@ -195,6 +195,6 @@ class NetworkTest : public ClientTest {
   NetworkTest() {
     game::UserManager::Instance()->SaveUserInfo("id1", "pw1");
     game::Network().SetSessionData("me", "key1");
-    game::Player().LastSessionKey = "key1";
+    game::EditPlayer().LastSessionKey = "key1";
   }
 };

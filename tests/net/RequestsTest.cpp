@@ -42,7 +42,7 @@ class Requests : public NetworkTest {
 
 TEST_F(Requests, SayWhatTheServerNeedsAndApplyItsAnswerInOrder) {
   const auto party = Deck(DeckType::Bounty, {"a"});
-  Player().PlayLog = MakeRef<PlayLogInfo>();
+  EditPlayer().PlayLog = MakeRef<PlayLogInfo>();
   struct Case {
     const char* Name;
     std::function<void()> Send;
@@ -88,17 +88,17 @@ TEST_F(Requests, SayWhatTheServerNeedsAndApplyItsAnswerInOrder) {
       {"friends' hearts", [&] { Api().SendFriendReceiveLifeRequest({"f1"}, Done()); }, 1617, "0A 02 66 31",
        "on gain done:10 off"},
       {"first in a ranking", [&] { Api().SendRankingRewardRequest(RankingType::Chapter, 2, DoneWith()); }, 2203,
-       "08 0A 10 02", "on done:0 off"},
+       "08 0A 10 02", "on gain done:10 off"},
       {"attendance", [&] { Api().SendAttendanceGetRewardMessage(12, 3, DoneWith()); }, 2301, "08 0C 10 03",
        "on gain done:10 off"},
       {"pass", [&] { Api().SendPassRewardRequest(5, 11, PassRewardType::kPremium, DoneWith()); }, 2401,
-       "08 05 10 0B 18 02", "on done:0 off"},
+       "08 05 10 0B 18 02", "on gain done:10 off"},
       {"event", [&] { Api().SendEventRewardRequest(9, DoneWith()); }, 2901, "08 09", "on gain done:10 off"},
       {"coupon", [&] { Api().SendCouponUseRequest("ab", Done()); }, 110001, "0A 02 61 62", "on done:0 off"},
   };
   for (const Case& c : cases) {
     SCOPED_TRACE(c.Name);
-    Player().SetPrimaryCount(ItemID::Gold, 0);
+    EditPlayer().SetPrimaryCount(ItemID::Gold, 0);
     ServerAnswers(ItemUseResult{.RewardResult = Gold(10)});
     c.Send();
     UntilIdle();
@@ -124,7 +124,7 @@ TEST_F(Requests, StrengtheningMayGrantNothing) {
 TEST_F(Requests, AnOptionChangesOnlyWhenTheServerHasAgreed) {
   constexpr auto kKnown = protocol::OptionType::AutoDismantleItemGrade1;
   constexpr auto kNew = protocol::OptionType::AutoDismantleItemGrade2;
-  Player().SetOptionSetting(kKnown, 1);
+  EditPlayer().SetOptionSetting(kKnown, 1);
   ServerAnswers(OptionSettingResult{});
   Api().UpdateOptionSetting({{kKnown, 0}, {kNew, 1}}, Done());
   EXPECT_EQ(Player().GetOptionSetting(kKnown), 1);
@@ -167,7 +167,7 @@ TEST_F(Requests, AWonBattleAdvancesTheCampaign) {
     EXPECT_EQ(Player().LevelUpRewards.size(), isWin ? 1U : 0U);
   }
 
-  Player().LastClearedStage = 10109;
+  EditPlayer().LastClearedStage = 10109;
   Stage().PartyStagePlayLogList = {MakeRef<PlayLogInfo>(), MakeRef<PlayLogInfo>()};
   Api().SendChapterMultiPartyFinishReqeust([](const auto&) {});
   UntilIdle();
@@ -207,7 +207,7 @@ TEST_F(Requests, BountyTicketsGoWithAWinAndComeBackForMoney) {
   auto& bounty = *Player().BountyInfo;
   bounty.Ticket = 2;
   bounty.TicketBuyCount = 1;
-  Player().PlayLog = MakeRef<PlayLogInfo>();
+  EditPlayer().PlayLog = MakeRef<PlayLogInfo>();
   Stage().SubTypeID = 8;
   Stage().StageID = 801;
   const auto ticketsAfter = [&](const std::function<void()>& send) {
@@ -258,7 +258,7 @@ TEST_F(Requests, FacilitiesGrowFromNothing) {
 
 TEST_F(Requests, AFinishedDispatchMayRaiseItsGrade) {
   const DesignData grades({{"DispatchGradeData", "2 UpgradeRequired=10"}, {"GameConstants", ""}});
-  Player().DispatchInfo = MakeRef(DispatchInfo{.Grade = 2, .ClearCount = 8});
+  EditPlayer().DispatchInfo = MakeRef(DispatchInfo{.Grade = 2, .ClearCount = 8});
   ServerAnswers(DispatchFinishResult{.RewardResult = Gold(10), .IsGradeUp = true});
   Api().SendDispatchFinish({"m1", "m2", "m3"}, [&](bool isGradeUp) { Note(isGradeUp ? "up" : "same"); });
   UntilIdle();

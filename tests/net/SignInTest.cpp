@@ -8,7 +8,7 @@ namespace {
 
 class SignInTest : public ClientTest {
  protected:
-  SignInTest() { Player().IsLoggedIn = false; }
+  SignInTest() { EditPlayer().IsLoggedIn = false; }
 
   // The request on its way; it fails the test when it is another one.
   template <class Request>

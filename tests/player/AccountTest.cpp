@@ -28,10 +28,10 @@ TEST_F(AccountTest, AnotherAccountFindsNothingOfTheFormerOne) {
                             Character("e", 38)}});
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   GuildManager::Instance()->GuildInfo = MakeRef<protocol::GuildInfo>();
-  Player().AddFriend({MakeRef(protocol::PlayerInfo{.UID = "friend"})});
+  EditPlayer().AddFriend({MakeRef(protocol::PlayerInfo{.UID = "friend"})});
   ASSERT_EQ(LevelSyncManager::Instance()->SyncLevel, 38);
 
-  Player().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
+  EditPlayer().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
   Login({.UID = "me"});
   EXPECT_EQ(Player().FriendPlayerInfos.size(), 1U) << "the same account goes on";
   EXPECT_FALSE(GuildManager::Instance()->GuildInfo) << "much may have happened there since";
@@ -55,13 +55,13 @@ TEST_F(AccountTest, ARewardAddsWhatWasNotDismantled) {
                                                          .CharacterInfos = {dismantled},
                                                          .AutoDismantleRewardInfos = {Stack(ItemID::Gold, 30)}});
 
-  EXPECT_TRUE(Player().GiveReward(reward, false, false));
+  EXPECT_TRUE(EditPlayer().GiveReward(reward, false, false));
   EXPECT_EQ(Player().Gold(), 180);
   EXPECT_EQ(Player().Items.size(), 1U);
   EXPECT_TRUE(Player().TempCharacterInfos.empty());
   EXPECT_EQ(Player().GetEncyclopediaInfo(1203)->Count, 1);
   EXPECT_EQ(reward->ItemInfos[0]->Count, 50) << "whoever shows the reward reads it afterwards";
-  EXPECT_FALSE(Player().GiveReward({}, true, true));
+  EXPECT_FALSE(EditPlayer().GiveReward({}, true, true));
 }
 
 TEST_F(AccountTest, EachBadgeFollowsOnceForAWholeReward) {
@@ -73,15 +73,15 @@ TEST_F(AccountTest, EachBadgeFollowsOnceForAWholeReward) {
                          const List<Ref<protocol::GameCharacterInfo>>& heroes) {
     return MakeRef(protocol::RewardResultInfo{.ItemInfos = items, .CharacterInfos = heroes});
   };
-  Player().GiveReward(reward({piece, Stack(ItemID::Gold, 5), piece, piece}, {Character("n", 1)}), false, false);
+  EditPlayer().GiveReward(reward({piece, Stack(ItemID::Gold, 5), piece, piece}, {Character("n", 1)}), false, false);
   EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
   EXPECT_EQ(Player().Items.size(), 4U);
 
   told.clear();
-  Player().GiveReward(reward({piece}, {}), false, false);
+  EditPlayer().GiveReward(reward({piece}, {}), false, false);
   EXPECT_EQ(told, List<BottomToggleType>{BottomToggleType::kCharacter});
   told.clear();
-  Player().GiveReward(reward({Stack(ItemID::Gold, 5)}, {}), false, false);
+  EditPlayer().GiveReward(reward({Stack(ItemID::Gold, 5)}, {}), false, false);
   EXPECT_TRUE(told.empty());
 }
 
@@ -93,7 +93,7 @@ TEST_F(AccountTest, ACharacterThatTheTablesLackIsLoggedAndLeftOut) {
          .CharacterInfos = {stranger("a"), Character("b", 1)},
          .DeckList = {Deck(DeckType::Chapter, {"a", "b"})}});
   const auto reward = MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character("c", 1), stranger("d")}});
-  Player().GiveReward(reward, false, false);
+  EditPlayer().GiveReward(reward, false, false);
   SetLogSink(before);
 
   EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
@@ -105,12 +105,12 @@ TEST_F(AccountTest, ACharacterThatTheTablesLackIsLoggedAndLeftOut) {
 TEST_F(AccountTest, CurrenciesAreMadeOnFirstUseAndMayGoBelowZero) {
   int spent = 0;
   const auto connection = Player().CurrencySpent.Connect([&] { ++spent; });
-  Player().DecreaseItem(ItemID::Cash, 5, true);
+  EditPlayer().DecreaseItem(ItemID::Cash, 5, true);
   EXPECT_EQ(spent, 0);
-  Player().SetPrimaryCount(ItemID::Cash, 7);
+  EditPlayer().SetPrimaryCount(ItemID::Cash, 7);
   EXPECT_EQ(Player().Items.back()->ItemID(), ItemID::Cash);
-  Player().GiveItemInfos(Stack(ItemID::Cash, 3));
-  Player().DecreaseItem(ItemID::Cash, 30, true);
+  EditPlayer().GiveItemInfos(Stack(ItemID::Cash, 3));
+  EditPlayer().DecreaseItem(ItemID::Cash, 30, true);
   EXPECT_EQ(Player().Cash(), -20);
   EXPECT_EQ(Player().Items.size(), 1U);
   EXPECT_EQ(spent, 1);
@@ -140,17 +140,17 @@ TEST_F(AccountTest, PowerFollowsGradeCollectionAndRoster) {
   EXPECT_EQ(Player().DeckList.front()->Type, DeckType::Chapter);
   EXPECT_EQ(Player().MyPlayerInfo()->CombatPower, 300);
 
-  Player().StrengthenCharacter("a", 1);
+  EditPlayer().StrengthenCharacter("a", 1);
   EXPECT_EQ(Player().UpdateTotalPower(), 400);
 
   const auto deck = Deck(DeckType::Chapter, {"a", "nobody"});
-  Player().SetDeckInfo(deck, true);
+  EditPlayer().SetDeckInfo(deck, true);
   EXPECT_EQ(deck->CombatPower, 200);
   EXPECT_EQ(Player().MyPlayerInfo()->DeckList.front(), deck);
-  Player().SetDeckInfo(Deck(DeckType::GuildHunt, {}), false);
+  EditPlayer().SetDeckInfo(Deck(DeckType::GuildHunt, {}), false);
   EXPECT_FALSE(Player().GetDeckInfo(DeckType::GuildHunt));
 
-  Player().RemoveCharacter("a");
+  EditPlayer().RemoveCharacter("a");
   EXPECT_EQ(Player().UpdateTotalPower(), 200);
   EXPECT_EQ(deck->Deck.size(), 1U);
   EXPECT_TRUE(Player().GetDeckInfo(DeckType::Bounty)->Deck.empty());
@@ -166,16 +166,16 @@ TEST_F(AccountTest, PowerFollowsEquipmentAndResearch) {
          .FacilityList = {
              MakeRef(protocol::FacilityInfo{.FacilityType = protocol::FacilityType::Research, .PerkList = {perk}})}});
   EXPECT_EQ(Player().UpdateTotalPower(), 220);
-  Player().StrengthenEquipment("sword");
+  EditPlayer().StrengthenEquipment("sword");
   EXPECT_EQ(Player().UpdateTotalPower(), 230);
   perk->Level = 2;
-  Player().UpdateCharacterCombatPowerByJob(JobType::Attacker);
+  EditPlayer().UpdateCharacterCombatPowerByJob(JobType::Attacker);
   EXPECT_EQ(Player().UpdateTotalPower(), 237);
 
   Player().GetItem("sword")->SetEquipCharacterUID("b");
   EXPECT_EQ(Owned("a")->CombatPower(), 107);
   EXPECT_EQ(Owned("b")->CombatPower(), 130);
-  Player().RemoveItem("sword");
+  EditPlayer().RemoveItem("sword");
   EXPECT_TRUE(Player().Items.empty());
 }
 
@@ -192,7 +192,7 @@ TEST_F(AccountTest, OptionsAndSwitchesAreKept) {
 
   const auto option = protocol::OptionType{1};
   EXPECT_EQ(Player().GetOptionSetting(option), 0);
-  for (const int value : {4, 5}) Player().SetOptionSetting(option, value);
+  for (const int value : {4, 5}) EditPlayer().SetOptionSetting(option, value);
   EXPECT_EQ(Player().GetOptionSetting(option), 5);
   EXPECT_EQ(Player().OptionInfos.size(), 1U);
 }
@@ -204,16 +204,16 @@ TEST_F(AccountTest, ACollectionLevelRaisesEverybodysPower) {
          .EncyclopediaInfo = MakeRef(protocol::EncyclopediaInfo{.Level = 1, .CharacterEncInfoList = {collected}})});
   const float before = Player().UpdateTotalPower();
 
-  Player().UpdateEncyclopediaCharacterInfo(0);  // the steps for 1 and 5 copies, not that for 10
+  EditPlayer().UpdateEncyclopediaCharacterInfo(0);  // the steps for 1 and 5 copies, not that for 10
   EXPECT_EQ(collected->LastRewardedLevel, 2);
   EXPECT_EQ(Player().ExpEncyclopedia, 13);
   EXPECT_EQ(Player().EncyclopediaInfo->Exp, 3);
   EXPECT_TRUE(Player().IsEncyclopediaLevelUp);
-  Player().UpdateEncyclopediaBuffValueDict();
+  EditPlayer().UpdateEncyclopediaBuffValueDict();
   EXPECT_EQ(Player().UpdateTotalPower(), before + 50);
 
-  Player().UpdateEncyclopediaCharacterInfo(1203);  // the server granted this one
-  Player().UpdateEncyclopediaCharacterInfo(1203);
+  EditPlayer().UpdateEncyclopediaCharacterInfo(1203);  // the server granted this one
+  EditPlayer().UpdateEncyclopediaCharacterInfo(1203);
   EXPECT_EQ(collected->LastRewardedLevel, 3);
   EXPECT_EQ(Player().EncyclopediaInfo->Level, 3);
   EXPECT_EQ(Player().ExpEncyclopedia, 0) << "nothing is left to claim";

@@ -39,7 +39,7 @@ TEST_F(LevelSyncTest, TheFifthStrongestSetsTheLevel) {
   EXPECT_EQ(Sync().SyncLevel, 41);
   RaiseTo("a", 90);
   EXPECT_EQ(Sync().SyncLevel, 41);
-  Player().RemoveCharacter("a");
+  EditPlayer().RemoveCharacter("a");
   EXPECT_EQ(Sync().SyncLevel, 40);
   EXPECT_EQ(Owned("g")->Level(), 40);
 }
@@ -54,7 +54,7 @@ TEST_F(LevelSyncTest, AFreedSlotRests) {
 }
 
 TEST_F(LevelSyncTest, BeyondTheLimitTheLevelGrowsByItself) {
-  Player().ResonatingLevelInfo = MakeRef(protocol::SyncCenterResonatingLevelInfo{.Level = 260});
+  EditPlayer().ResonatingLevelInfo = MakeRef(protocol::SyncCenterResonatingLevelInfo{.Level = 260});
   for (int kind = 0; kind < 5; ++kind) Player().TempCharacterInfos[static_cast<std::size_t>(kind)]->SetGrade(10);
   Sync().InitCharacterSyncLevel();
   EXPECT_EQ(Owned("g")->Level(), 260);
@@ -64,9 +64,9 @@ TEST_F(LevelSyncTest, BeyondTheLimitTheLevelGrowsByItself) {
   Sync().UpdateUnLimitCharacterMaxLevel();
   EXPECT_EQ(Sync().SyncExceedMaxLevel, 285);
 
-  Player().UpdateResonationgLevel(1);
+  EditPlayer().UpdateResonationgLevel(1);
   EXPECT_EQ(Sync().SyncLevel, 260);
-  Player().UpdateResonationgLevel(1);
+  EditPlayer().UpdateResonationgLevel(1);
   EXPECT_EQ(Sync().SyncLevel, 261);
   EXPECT_EQ(Player().ResonatingLevelInfo->EXP, 0);
 }
@@ -74,7 +74,7 @@ TEST_F(LevelSyncTest, BeyondTheLimitTheLevelGrowsByItself) {
 TEST_F(PlayerTest, FourCharactersSetNoCommonLevel) {
   LevelSyncManager& sync = *LevelSyncManager::Instance();
   const auto grant = [](const char* uid) {
-    Player().GiveReward(MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character(uid, 3)}}), false, false);
+    EditPlayer().GiveReward(MakeRef(protocol::RewardResultInfo{.CharacterInfos = {Character(uid, 3)}}), false, false);
   };
   sync.InitCharacterSyncLevel();
   for (const char* uid : {"a", "b", "c", "d"}) {
@@ -90,7 +90,7 @@ TEST_F(PlayerTest, FourCharactersSetNoCommonLevel) {
 class PassTest : public PlayerTest {
  protected:
   PassTest() {
-    Player().PassList = {Pass, MakeRef(protocol::PassInfo{.PassID = 1}), MakeRef(protocol::PassInfo{.PassID = 5})};
+    EditPlayer().PassList = {Pass, MakeRef(protocol::PassInfo{.PassID = 1}), MakeRef(protocol::PassInfo{.PassID = 5})};
   }
   static PassManager& Passes() { return *PassManager::Instance(); }
   void SetGuage(int guage) {
@@ -129,7 +129,7 @@ TEST_F(PassTest, RewardsRepeatBeyondTheLastTier) {
 
 TEST_F(PassTest, TheChapterTellsThePassInProgress) {
   for (const auto& [chapter, expected] : {std::pair(7, 0), std::pair(10, 0), std::pair(11, 1), std::pair(25, 1)}) {
-    Player().CurrentChapter = chapter;
+    EditPlayer().CurrentChapter = chapter;
     EXPECT_EQ(Passes().GetPassEnableIndex(true), expected) << chapter;
   }
 }
@@ -163,7 +163,7 @@ TEST_F(DungeonTest, RecruitsFightLikeTheOwned) {
   ASSERT_EQ(roster.size(), 2U);
   EXPECT_EQ(roster[0]->TempCharacterInfo->UID(), "recruit");
 
-  Player().DeckList = {Deck(protocol::DeckType::InstanceDungeon, {"a", "recruit"})};
+  EditPlayer().DeckList = {Deck(protocol::DeckType::InstanceDungeon, {"a", "recruit"})};
   Run().SetInstanceCharacterPlayInfo({State("a", 0)});
   Player().UpdateInstanceEquipState(protocol::DeckType::InstanceDungeon);
   EXPECT_EQ(Owned("a")->EquipIndex, -1);

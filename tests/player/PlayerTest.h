@@ -29,8 +29,8 @@ class PlayerTest : public testing::Test {
   static void Login(const protocol::UserLoginResultMessage& answer) {
     auto complete = answer;
     complete.ServerTime = game::TimeUtility::ServerBaseUtcNow();
-    game::Player().ApplyLogin(complete);
-    game::Player().IsLoggedIn = true;
+    game::EditPlayer().ApplyLogin(complete);
+    game::EditPlayer().IsLoggedIn = true;
   }
   static game::Ref<protocol::GameCharacterInfo> Character(const char* uid, int level, int grade = 1,
                                                           int dataId = 1203) {

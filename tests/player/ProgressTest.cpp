@@ -11,13 +11,13 @@ class ProgressTest : public PlayerTest {};
 
 TEST_F(ProgressTest, TheNextStageFollowsTheLastOneCleared) {
   const auto pass = MakeRef(protocol::PassInfo{.PassID = 1});
-  Player().PassList = {pass};
+  EditPlayer().PassList = {pass};
   struct Case {
     int LastCleared, Chapter, Stage, PassGuage;
   };
   for (const Case& expected : {Case{10107, 1, 8, 0}, Case{10110, 2, 1, 1}, Case{10510, 5, 10, 5}, Case{0, 1, 1, 5}}) {
-    Player().LastClearedStage = expected.LastCleared;
-    Player().UpdateCurrentStageInofs();
+    EditPlayer().LastClearedStage = expected.LastCleared;
+    EditPlayer().UpdateCurrentStageInofs();
     EXPECT_EQ(Player().CurrentChapter, expected.Chapter) << expected.LastCleared;
     EXPECT_EQ(Player().CurrentStageNum, expected.Stage) << expected.LastCleared;
     EXPECT_EQ(pass->Guage, expected.PassGuage) << expected.LastCleared;
@@ -100,23 +100,23 @@ TEST_F(ProgressTest, BountyStagesOpenOneByOne) {
     return result;
   };
   EXPECT_EQ(states(), (List<int>{1, 2, 2}));
-  Player().ClearBountyStage(8, 801);
+  EditPlayer().ClearBountyStage(8, 801);
   EXPECT_EQ(states(), (List<int>{0, 1, 2}));
-  for (const int replayedOrLocked : {801, 803}) Player().ClearBountyStage(8, replayedOrLocked);
+  for (const int replayedOrLocked : {801, 803}) EditPlayer().ClearBountyStage(8, replayedOrLocked);
   EXPECT_EQ(states(), (List<int>{0, 1, 2}));
-  Player().ClearBountyStage(8, 802);
+  EditPlayer().ClearBountyStage(8, 802);
   EXPECT_EQ(states(), (List<int>{0, 0, 1}));
 }
 
 TEST_F(ProgressTest, StarsCountSurvivorsAndNeverFall) {
   const auto win = [](int survivors) {
-    Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+    EditPlayer().PlayLog = MakeRef<protocol::PlayLogInfo>();
     Player().PlayLog->Player = MakeRef<protocol::PlayLogUserInfo>();
     for (int fighter = 0; fighter < 5; ++fighter) {
       Player().PlayLog->Player->GameCharacterLogInfoList.push_back(
           MakeRef(protocol::PlayLogGameCharacterInfo{.IsDead = fighter >= survivors}));
     }
-    Player().ClearSendSubCampaignChapter(1, 40101);
+    EditPlayer().ClearSendSubCampaignChapter(1, 40101);
     return Player().GetSubCampaignChapterStageStarValue(1, 40101);
   };
   EXPECT_EQ(win(0), 0);
@@ -129,13 +129,13 @@ TEST_F(ProgressTest, StarsCountSurvivorsAndNeverFall) {
 
 TEST_F(ProgressTest, OnlyRealmTowersTakeTickets) {
   const auto pass = MakeRef(protocol::PassInfo{.PassID = 3});
-  Player().PassList = {pass};
-  Player().ClearInfinityDungeonStage(StageType::kInfinite, 30012);
+  EditPlayer().PassList = {pass};
+  EditPlayer().ClearInfinityDungeonStage(StageType::kInfinite, 30012);
   EXPECT_EQ(Player().InfiniteDungeonInfo->Ticket, 2);
   EXPECT_EQ(pass->Guage, 12);
   Player().InfiniteDungeonInfo->Ticket = 0;
   Clock::Advance(TimeSpan::FromDays(1));
-  Player().ClearInfinityDungeonStage(StageType::kVoziv, 32001);
+  EditPlayer().ClearInfinityDungeonStage(StageType::kVoziv, 32001);
   EXPECT_EQ(Player().InfiniteDungeonInfo->Ticket, 1) << "the new day's tickets, less one";
   EXPECT_EQ(Player().GetInfiniteDungeonLastClearStage(StageType::kVoziv), 32001);
 }
@@ -146,8 +146,8 @@ TEST_F(ProgressTest, FinishedDispatchesSetTheirCharactersFree) {
     return MakeRef(DispatchMissionInfo{
         .MissionUID = uid, .CharacterSlotList = {MakeRef(DispatchCharacterSlotInfo{.CharacterUID = character})}});
   };
-  Player().InitDispatchInfo(MakeRef(DispatchInfo{.MissionList = {mission("1", "a"), mission("2", "b")}}));
-  Player().CompleteDispatch({"1", "unknown"});
+  EditPlayer().InitDispatchInfo(MakeRef(DispatchInfo{.MissionList = {mission("1", "a"), mission("2", "b")}}));
+  EditPlayer().CompleteDispatch({"1", "unknown"});
   EXPECT_EQ(Player().DispatchCharacters, List<std::string>{"b"});
   EXPECT_EQ(Player().DispatchInfo->MissionList.size(), 1U);
 }
@@ -156,7 +156,7 @@ class MissionTest : public PlayerTest {
  protected:
   MissionTest() {
     for (const auto type : {protocol::MissionType::Daily, protocol::MissionType::Achievement}) {
-      Player().MissionGroupInfoList.push_back(MakeRef(protocol::MissionGroupInfo{.Type = type}));
+      EditPlayer().MissionGroupInfoList.push_back(MakeRef(protocol::MissionGroupInfo{.Type = type}));
     }
   }
   static Ref<protocol::MissionInfo> Mission(int id, int count, bool isClear = false) {
@@ -164,7 +164,7 @@ class MissionTest : public PlayerTest {
   }
   // The id of the mission that a battle's result shows, 0 for none.
   static int Shown(const List<Ref<protocol::MissionInfo>>& missions) {
-    Player().UpdateMissionList(missions);
+    EditPlayer().UpdateMissionList(missions);
     const auto mission = Player().GetBattleResultMission();
     return mission ? mission->MissionID : 0;
   }
@@ -179,10 +179,10 @@ TEST_F(MissionTest, TheResultShowsTheMissionNearestToItsEnd) {
 
 TEST_F(MissionTest, ClaimedMissionsFillTheirPass) {
   const auto pass = MakeRef(protocol::PassInfo{.PassID = PassManager::kMissionPassID});
-  Player().PassList = {pass};
-  Player().UpdateMissionList({Mission(1, 4), Mission(2, 4), Mission(3, 4)});
-  Player().ClearMissionList(protocol::MissionType::Daily, {1, 2});
-  Player().ClearMissionList(protocol::MissionType::Achievement, {3});
+  EditPlayer().PassList = {pass};
+  EditPlayer().UpdateMissionList({Mission(1, 4), Mission(2, 4), Mission(3, 4)});
+  EditPlayer().ClearMissionList(protocol::MissionType::Daily, {1, 2});
+  EditPlayer().ClearMissionList(protocol::MissionType::Achievement, {3});
   EXPECT_EQ(pass->Guage, 55);
   for (const auto& group : Player().MissionGroupInfoList) EXPECT_TRUE(group->MissionList.empty());
 }

@@ -16,13 +16,13 @@ class SocialTest : public PlayerTest {
 TEST_F(SocialTest, AFriendshipIsKnownFromBothSides) {
   const auto ann = Somebody("ann");
   const auto bob = Somebody("bob");
-  Player().FriendRequestList = {ann, bob, Somebody("ann")};
-  Player().AddFriend({ann, bob});
-  Player().RemoveFriendRequest({ann, bob});
+  EditPlayer().FriendRequestList = {ann, bob, Somebody("ann")};
+  EditPlayer().AddFriend({ann, bob});
+  EditPlayer().RemoveFriendRequest({ann, bob});
   EXPECT_EQ(Player().FriendRequestList.size(), 1U) << "another request of the same player";
   EXPECT_EQ(Player().FriendRelationshipInfos.size(), 4U);
 
-  Player().RemoveFriend(Player().FriendPlayerInfos[0]);
+  EditPlayer().RemoveFriend(Player().FriendPlayerInfos[0]);
   EXPECT_EQ(Player().FriendPlayerInfos, List<Ref<protocol::PlayerInfo>>{bob});
   ASSERT_EQ(Player().FriendRelationshipInfos.size(), 2U);
   EXPECT_EQ(Player().FriendRelationshipInfos[0]->FriendUID, "bob");
@@ -32,7 +32,7 @@ TEST_F(SocialTest, AFriendshipIsKnownFromBothSides) {
 TEST_F(SocialTest, EveryDayHeartsCanBeSentAgain) {
   Player().LifeSendInfo->SendCount = 3;
   Player().LifeSendInfo->LifeSendFriendInfos = {MakeRef<protocol::LifeSendFriendInfo>()};
-  Player().FriendRequestCountInfo = MakeRef(protocol::CountInfo{.LastCheckTime = kNoon, .Count = 5});
+  EditPlayer().FriendRequestCountInfo = MakeRef(protocol::CountInfo{.LastCheckTime = kNoon, .Count = 5});
   Player().RefreshFriendsInfos();
   EXPECT_EQ(Player().LifeSendInfo->SendCount, 3);
   Clock::Advance(TimeSpan::FromDays(1));
@@ -48,16 +48,16 @@ TEST_F(SocialTest, OpenShopsAreShownThePickupFirst) {
   };
   const DateTime later = kNoon + TimeSpan::FromHours(1);
   // 3 closed last year, 4 stands in no table.
-  Player().CharacterShopList = {
+  EditPlayer().CharacterShopList = {
       shop(1, later), shop(2, later), shop(3, later), shop(4, later), shop(1, kNoon - TimeSpan::FromSeconds(1)),
       shop(5, kNoon)};
-  Player().TidyCharacterShopList();
+  EditPlayer().TidyCharacterShopList();
   List<int> ids;
   for (const auto& open : *Player().CharacterShopList) ids.push_back(open->CharacterShopID);
   EXPECT_EQ(ids, (List<int>{5, 1, 2}));
 
   for (const bool isTen : {true, false}) {
-    for (const int id : {1, 5}) Player().AddCharacterShopMileage(id, isTen);
+    for (const int id : {1, 5}) EditPlayer().AddCharacterShopMileage(id, isTen);
   }
   ASSERT_EQ(Player().CharacterShopMileageList.size(), 1U);
   EXPECT_EQ(Player().CharacterShopMileageList[0]->Count, 11);
@@ -67,7 +67,7 @@ TEST_F(SocialTest, AdvertsCanBeSeenAgainInTheNextPeriod) {
   using protocol::ADType;
   const auto see = [](ADType type) {
     const bool isViewable = Player().IsAdViewable(type);
-    if (isViewable) Player().IncreaseADCountInfo(type);
+    if (isViewable) EditPlayer().IncreaseADCountInfo(type);
     return isViewable;
   };
   EXPECT_TRUE(see(ADType::NormalGacha));
@@ -98,17 +98,17 @@ TEST_F(SocialTest, AdvertsCanBeSeenAgainInTheNextPeriod) {
 TEST_F(SocialTest, FirstAchievementsArePaidOnce) {
   using protocol::RankingType;
   const auto add = [](RankingType type, int index) {
-    Player().RankingFirstAchieveInfoList.push_back(
+    EditPlayer().RankingFirstAchieveInfoList.push_back(
         MakeRef(protocol::RankingFirstAchieveInfo{.RankingType = type, .RankingIndex = index}));
   };
   add(RankingType::Chapter, 3);
   add(RankingType::tInfiniteHalvenor, 3);
   add(RankingType::Chapter, 4);
   add(RankingType::InfiniteNormal, 3);
-  Player().UpdateRankingFirstAchieveList();
+  EditPlayer().UpdateRankingFirstAchieveList();
   EXPECT_TRUE(Player().GetRankingFirstAchieveInfo(RankingType::tInfiniteHalvenor).empty());
-  Player().AddRankingFirstAchieveReward(RankingType::Chapter, 3);
-  Player().AddRankingFirstAchieveReward(RankingType::Chapter, 0);
+  EditPlayer().AddRankingFirstAchieveReward(RankingType::Chapter, 3);
+  EditPlayer().AddRankingFirstAchieveReward(RankingType::Chapter, 0);
   EXPECT_EQ(Player().RankingFirstAchieveRewardRecevedList, Player().GetRankingFirstAchieveInfo(RankingType::Chapter));
 }
 

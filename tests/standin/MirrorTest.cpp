@@ -6,7 +6,6 @@
 #include "core/Records.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ArenaInfoData.h"
-#include "gamedata/tables/AutoBattleQuickPriceData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ArenaManager.h"
 #include "player/GuildManager.h"
@@ -71,7 +70,7 @@ class Mirror : public OnlineTest {
   // What the screens call when they show a reward, and the account's new levels after it.
   static Call<RewardResult> Take() {
     return [](const RewardResult& reward) {
-      Player().GiveReward(reward, false, true);
+      EditPlayer().GiveReward(reward, false, true);
       RaiseAccountLevel();
       GiveLevelUpRewards();
     };
@@ -83,7 +82,7 @@ class Mirror : public OnlineTest {
                                              [](const auto& one) { return one->RealmType(); });
     const auto member = MakeRef(DeckGameCharacterInfo{.Position = 1, .UID = (*character)->UID()});
     const auto deck = MakeRef(DeckInfo{.Type = type, .Deck = {member}});
-    Player().SetDeckInfo(deck, false);
+    EditPlayer().SetDeckInfo(deck, false);
     return deck;
   }
   static void Fight(StageType type, int stage, int subType = 0) {
@@ -98,7 +97,6 @@ class Mirror : public OnlineTest {
     return (*std::ranges::find(Player().TempCharacterInfos, id, [](const auto& hero) { return hero->DataID(); }))
         ->UID();
   }
-  static void Pay(int itemID, int count) { Player().DecreaseItem(itemID, count, true); }
 
   // A login, and what the main scene does with it.
   void EnterAgain() {
@@ -157,13 +155,9 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"the day's quick rewards: the free one, the one for an advert, and one that is paid",
        [this] {
          Change([](server::Account& account) { account.Player->Level = 5; });  // which brings the third one
-         Player().Level = 5;
-         const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(3);
-         for (const auto& paid : {Row<AutoBattleQuickPriceData>(), Row<AutoBattleQuickPriceData>(), price}) {
-           Api().SendChapterAutoBattleReward(true, [paid](const auto&...) {
-             ApplyQuickUse(paid);
-             Take()({});
-           });
+         EditPlayer().Level = 5;
+         for (int use = 1; use <= 3; ++use) {
+           Api().SendChapterAutoBattleReward(true, [](const auto&...) { Take()({}); });
          }
        }},
       {"putting equipment on",
@@ -256,11 +250,11 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          haveThreeStars(Player().SubCampaignChapterInfoList);
          Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
        }},
-      {"a pass", [] { Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, Take()); }},
+      {"a pass", [] { Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](auto) {}); }},
       {"a daily mission", [] { Api().SendMissionReward({102}, [](auto) {}); }},
       {"a box of the mission track", [] { Api().SendMissionProgressReward(MissionType::Daily, 0, [](auto) {}); }},
-      {"a pass's repeated reward", [] { Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, Take()); }},
-      {"all rewards of a pass", [] { Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, Take()); }},
+      {"a pass's repeated reward", [] { Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](auto) {}); }},
+      {"all rewards of a pass", [] { Api().SendPassRewardRequest(2, 0, PassRewardType::kAll, [](auto) {}); }},
       {"attendance", [] { Api().SendAttendanceGetRewardMessage(1, 1, [](auto) {}); }},
       {"an attendance's bonus", [] { Api().SendAttendanceGetRewardMessage(12, 0, [](auto) {}); }},
       {"an event's reward", [] { Api().SendEventRewardRequest(2, [](auto) {}); }},
@@ -268,7 +262,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
       {"the first one to finish a chapter",
        [] {
          Api().SendRankingFirstAchieveListReqeust(
-             [] { Api().SendRankingRewardRequest(RankingType::Chapter, 0, Take()); });
+             [] { Api().SendRankingRewardRequest(RankingType::Chapter, 0, [](auto) {}); });
        }},
       {"a heart to a new friend",
        [&] {
@@ -378,7 +372,6 @@ class ArenaMirror : public Mirror {
       Api().SendArenaInfoRquest([] {});
     });
   }
-  static const ArenaInfoData& Rules() { return *Arenas().CurrentArenaInfoData; }
 
  private:
   Guest m_opponent{Game};
@@ -387,7 +380,7 @@ class ArenaMirror : public Mirror {
 TEST_F(ArenaMirror, TheClientFollowsTheRulesOfTheArena) {
   const Play plays[] = {
       {"a free match, whose party becomes the defence", [this] { Match(ArenaPriceType::KFree, true); }},
-      {"buying a ticket", [] { Api().SendBuyArenaTicket(kNormal, [] { Pay(ItemID::Cash, Rules().TicketPrice); }); }},
+      {"buying a ticket", [] { Api().SendBuyArenaTicket(kNormal, [] {}); }},
       {"a lost match for a ticket", [this] { Match(ArenaPriceType::kTicket, false); }},
       {"a free challenge for an advert", [] { Api().SendArenaFreeTicketByAD(kNormal, ADType::PVPNormal, [] {}); }},
       {"one more refresh than is free",

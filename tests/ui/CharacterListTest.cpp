@@ -20,7 +20,7 @@ class CharacterList : public UiTest {
   CharacterList() {
     StageManager::Create();
     InstanceDungeonManager::Create();
-    Player().TempCharacterInfos.push_back(Tock());
+    EditPlayer().TempCharacterInfos.push_back(Tock());
   }
   ~CharacterList() override {
     InstanceDungeonManager::Destroy();

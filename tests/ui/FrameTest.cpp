@@ -85,9 +85,9 @@ class FrameTest : public UiTest {
     Server = server.get();
     Network().SetTransport(std::move(server));
     Network().SetSessionData("me", "key");
-    Player().Level = 5;
-    Player().Nickname = "Kim";
-    Player().LastClearedStage = 10105;
+    EditPlayer().Level = 5;
+    EditPlayer().Nickname = "Kim";
+    EditPlayer().LastClearedStage = 10105;
     EnterScene();
   }
   ~FrameTest() override {
@@ -204,27 +204,27 @@ TEST_F(FrameTest, TheTopBarFollowsThePlayer) {
   };
   for (const auto& [level, experience, width] :
        {Case{5, 250, 45.757F}, {5, 1200, 183.0285F}, {99, 0, 183.0285F}, {5, 0, 0}}) {
-    Player().Level = level;
-    Player().SetPrimaryCount(ItemID::AccountEXP, experience);
+    EditPlayer().Level = level;
+    EditPlayer().SetPrimaryCount(ItemID::AccountEXP, experience);
     Ui().UpdateCurrency(false);
     EXPECT_NEAR(person.Find("m_accountExpBar").Find("m_fill")->Size().X, width, 0.001F) << experience;
   }
-  Player().TotalPower = 77;  // of heroes who have left since
+  EditPlayer().TotalPower = 77;  // of heroes who have left since
   Ui().UpdateCurrency(true);
   EXPECT_EQ(person.Find("m_textTotalPower").Get<Label>()->GetText(), "0");
   EXPECT_TRUE(person.Sees("Kim"));
-  Player().LastClearedStage = 0;  // a newcomer has no side menu, and no name yet
+  EditPlayer().LastClearedStage = 0;  // a newcomer has no side menu, and no name yet
   Ui().Open(UIType::kCampaign);
   EXPECT_FALSE(person.Sees("Kim") || person.Sees("UISideMenu"));
 }
 
 TEST_F(FrameTest, MoneyIsHeardWhenItGoes) {
   constexpr auto kSpent = SoundType::sfx_UI_money_purchase;
-  Player().SetPrimaryCount(ItemID::Cash, 5);
-  Player().DecreaseItem(ItemID::Cash, 1, false);
+  EditPlayer().SetPrimaryCount(ItemID::Cash, 5);
+  EditPlayer().DecreaseItem(ItemID::Cash, 1, false);
   EXPECT_TRUE(SoundManager::Instance()->CanPlay(kSpent));
   person.Wait(0.3F);
-  Player().DecreaseItem(ItemID::Cash, 1, true);
+  EditPlayer().DecreaseItem(ItemID::Cash, 1, true);
   EXPECT_FALSE(SoundManager::Instance()->CanPlay(kSpent));
 }
 
@@ -294,7 +294,7 @@ TEST_F(FrameTest, ContentsOpenWithTheirStages) {
   EXPECT_TRUE(person.Sees(Says("ui_main_29")));
   EXPECT_FALSE(Ui().IsOpen(UIType::kInstanceDungeon));
   const DateTime tomorrow = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
-  Player().InstanceDungeonList = {MakeRef(protocol::InstanceDungeonInfo{.ExpireTime = tomorrow})};
+  EditPlayer().InstanceDungeonList = {MakeRef(protocol::InstanceDungeonInfo{.ExpireTime = tomorrow})};
   Ui().Open(UIType::kContents);
   EXPECT_TRUE(person.Sees("UINotices[1]"));  // somebody has noticed
   Tap("m_entries[2]");
@@ -313,7 +313,7 @@ TEST_F(FrameTest, AGuildIsLookedForOnceAMinute) {
   EXPECT_EQ(visitAfter(0), 1);
   EXPECT_EQ(visitAfter(50), 0);
   EXPECT_EQ(visitAfter(11), 1);
-  Player().GuildUserInfo = MakeRef(protocol::GuildUserInfo{.GuildUID = "bells"});
+  EditPlayer().GuildUserInfo = MakeRef(protocol::GuildUserInfo{.GuildUID = "bells"});
   EXPECT_EQ(visitAfter(70), 0);
 }
 
@@ -347,8 +347,8 @@ TEST_F(FrameTest, AGoodWordIsAskedForOnceAfterAVictory) {
   NetworkConfig::StoreURL = "https://example.invalid/store";
   for (const auto& [cleared, hasWon, isAsked] :
        {Visit{10300, true, false}, {10301, false, false}, {10301, true, true}, {10302, true, false}}) {
-    Player().LastClearedStage = cleared;
-    Player().PlayLog = MakeRef(protocol::PlayLogInfo{.IsPlayerWin = hasWon});
+    EditPlayer().LastClearedStage = cleared;
+    EditPlayer().PlayLog = MakeRef(protocol::PlayLogInfo{.IsPlayerWin = hasWon});
     Ui().ClosedUIType = UIType::kBattleResult;
     Ui().Open(UIType::kCampaign);
     person.Wait(0.5F);
@@ -361,9 +361,9 @@ TEST_F(FrameTest, AGoodWordIsAskedForOnceAfterAVictory) {
 }
 
 TEST_F(FrameTest, ANewLevelComesBeforeAllElse) {
-  Player().LastClearedStage = 10301;
-  Player().PlayLog = MakeRef(protocol::PlayLogInfo{.IsPlayerWin = true});
-  Player().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
+  EditPlayer().LastClearedStage = 10301;
+  EditPlayer().PlayLog = MakeRef(protocol::PlayLogInfo{.IsPlayerWin = true});
+  EditPlayer().LevelUpRewards = {MakeRef<protocol::RewardResultInfo>()};
   Ui().ClosedUIType = UIType::kBattleResult;
   Ui().Open(UIType::kCampaign);
   person.Wait(0.5F);
@@ -375,7 +375,7 @@ TEST_F(FrameTest, ANewLevelComesBeforeAllElse) {
   person.Back();
   EXPECT_FALSE(Ui().IsOpen(UIType::kAccountLevelup) || Ui().IsPopupOpened());
   EXPECT_THAT(taught, ElementsAre(Player().GetCurrentStageID()));
-  Player().LevelUpRewards.clear();
+  EditPlayer().LevelUpRewards.clear();
   Ui().ClosedUIType = UIType::kBattleResult;
   Ui().Open(UIType::kCampaign);
   EXPECT_THAT(taught, SizeIs(2));

@@ -158,13 +158,13 @@ TEST_F(KitTest, APictureFollowsTheLanguage) {
 
 TEST_F(KitTest, PayingNeedsAWillAndThePrice) {
   TypeName("Kim");
-  Player().SetPrimaryCount(ItemID::Gold, 99);
+  EditPlayer().SetPrimaryCount(ItemID::Gold, 99);
   Tap("A round");
   Tap("OK");
   EXPECT_TRUE(person.Sees(Texts().GetString("mn_nom_shop_09")));
   EXPECT_EQ(tavern->Rounds, 0);
   Tap("UICloseButton");
-  Player().SetPrimaryCount(ItemID::Gold, 100);
+  EditPlayer().SetPrimaryCount(ItemID::Gold, 100);
   Tap("A round");
   Tap("OK");
   EXPECT_EQ(tavern->Rounds, 1);
@@ -173,10 +173,10 @@ TEST_F(KitTest, PayingNeedsAWillAndThePrice) {
 
 TEST_F(KitTest, WhatCannotBeEnteredSaysWhy) {
   const std::string closed = Texts().GetString("ui_main_29");
-  Player().LastClearedStage = 10104;
+  EditPlayer().LastClearedStage = 10104;
   EXPECT_FALSE(Gated(ContentLimitDataType::kBounty));
   EXPECT_FALSE(person.Sees(closed));
-  Player().LastClearedStage = 10105;
+  EditPlayer().LastClearedStage = 10105;
   EXPECT_TRUE(Gated(ContentLimitDataType::kBounty));
   EXPECT_TRUE(Gated(ContentLimitDataType::kDispatch));
   EXPECT_FALSE(Gated(ContentLimitDataType::kSubChapter));

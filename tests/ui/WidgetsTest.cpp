@@ -35,7 +35,7 @@ class WidgetsTest : public UiTest {
     Give(ItemID::Gold, 12345);
     Give(ItemID::Cash, 1234567);
   }
-  static void Give(int id, std::int64_t count) { Player().GiveItemInfos(Stack(id, count)); }
+  static void Give(int id, std::int64_t count) { EditPlayer().GiveItemInfos(Stack(id, count)); }
   static Ref<protocol::ItemInfo> Stack(int id, std::int64_t count) {
     return MakeRef(protocol::ItemInfo{.ItemID = id, .Count = count});
   }
@@ -120,7 +120,7 @@ TEST_F(WidgetsTest, OnlyAGainIsSeenInTheBar) {
   EXPECT_FALSE(Shows(bar, "m_effects[1]"));
   person.Wait(1);
   EXPECT_FALSE(Shows(bar, "m_effects[0]"));
-  Player().DecreaseItem(ItemID::Gold, 5, false);
+  EditPlayer().DecreaseItem(ItemID::Gold, 5, false);
   Player().CurrencyChanged(true);
   EXPECT_FALSE(Shows(bar, "m_effects[0]"));
 }

@@ -51,7 +51,7 @@ void ShowPause() {
 
 void ShowResult(bool isWin, int fallen, const Ref<protocol::RewardResultInfo>& reward) {
   Stage().SetCurrentStage(StageType::kChapter, StageManager::kFirstStageID, 0, false);
-  Player().PlayLog = SampleBattle(fallen);
+  EditPlayer().PlayLog = SampleBattle(fallen);
   const auto battle = MakeRef<battle::BattleLogger>();
   battle->IsLeftSideWin = isWin;
   Ui().Open<UIBattleResult>()->SetResult(battle, reward);
@@ -71,7 +71,7 @@ void ShowDefeat() { ShowResult(false, StageManager::kPartySize, {}); }
 
 void ShowHuntResult() {
   ShowHunt();
-  Player().PlayLog = SampleBattle(3);
+  EditPlayer().PlayLog = SampleBattle(3);
   const auto reward = SampleReward();
   reward->CharacterInfos.clear();
   UIBattle& overlay = *Ui().Get<UIBattle>();
@@ -82,10 +82,10 @@ void ShowHuntResult() {
 
 void ShowAccountLevelUp() {
   WhenClosed(UIType::kAccountLevelup, [level = Player().Level] {
-    Player().LevelUpRewards.clear();
-    Player().Level = level;
+    EditPlayer().LevelUpRewards.clear();
+    EditPlayer().Level = level;
   });
-  Player().LevelUpRewards = {SampleReward()};
+  EditPlayer().LevelUpRewards = {SampleReward()};
   Ui().Open(UIType::kAccountLevelup);
 }
 

@@ -16,7 +16,7 @@ Content& OpenContent() {
 
 void ShowBountyStages() {
   const auto daily = Data().BountyDataStorage()->GetBountyData(1);
-  Player().ClearBountyStage(daily->ID, daily->LevelStages[0]);
+  EditPlayer().ClearBountyStage(daily->ID, daily->LevelStages[0]);
   OpenContent<UIBounty>().OnStagePanel(daily);
 }
 
@@ -30,7 +30,7 @@ void ShowFloors() {
   const auto before = towers;
   towers = {MakeRef(protocol::InfiniteDungeonClearInfo{.InfiniteDungeonID = 30, .LastClearedStage = 30008})};
   OpenContent<UIInfinityDungeon>().OnStagePanel(RealmType::None);
-  WhenClosed(UIType::kInfinityDungeon, [before] { Player().InfiniteDungeonInfo->ClearInfoList = before; });
+  WhenClosed(UIType::kInfinityDungeon, [before] { EditPlayer().InfiniteDungeonInfo->ClearInfoList = before; });
 }
 
 void ShowRealmFloors() { OpenContent<UIInfinityDungeon>().OnStagePanel(RealmType::Voziv); }

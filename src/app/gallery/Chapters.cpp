@@ -12,8 +12,8 @@ namespace {
 constexpr int kStageInMidChapter = 10204;
 
 void SetProgress(int lastClearedStage) {
-  Player().LastClearedStage = lastClearedStage;
-  Player().UpdateCurrentStageInofs();
+  EditPlayer().LastClearedStage = lastClearedStage;
+  EditPlayer().UpdateCurrentStageInofs();
 }
 
 void OpenInMidChapter(UIType screen) {
@@ -25,12 +25,12 @@ void OpenInMidChapter(UIType screen) {
 }
 
 void ShowChapters() {
-  const auto friends = std::exchange(Player().FriendPlayerInfos, {});
+  const auto friends = std::exchange(EditPlayer().FriendPlayerInfos, {});
   for (const auto& [portrait, stage] : {std::pair{"4", 10105}, {"8", 10203}, {"9", 10208}, {"13", 10302}}) {
-    Player().FriendPlayerInfos.push_back(MakeRef(protocol::PlayerInfo{.Stage = stage, .ProfileImage = portrait}));
+    EditPlayer().FriendPlayerInfos.push_back(MakeRef(protocol::PlayerInfo{.Stage = stage, .ProfileImage = portrait}));
   }
   OpenInMidChapter(UIType::kCampaignInfo);
-  Player().FriendPlayerInfos = friends;
+  EditPlayer().FriendPlayerInfos = friends;
 }
 
 void ShowMap() {
@@ -41,9 +41,9 @@ void ShowMap() {
 
 // The third use of a day has a price.
 void ShowPaidQuickReward() {
-  const int used = std::exchange(Player().AutoBattleQuickCountInfo->Count, 2);
+  const int used = std::exchange(EditPlayer().AutoBattleQuickCountInfo->Count, 2);
   Ui().Open(UIType::kFastAutoBattleConfirm);
-  Player().AutoBattleQuickCountInfo->Count = used;
+  EditPlayer().AutoBattleQuickCountInfo->Count = used;
 }
 
 void ShowQuickRewardQuestion() {

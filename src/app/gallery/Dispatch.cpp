@@ -18,7 +18,7 @@ Ref<DispatchMissionInfo> Ongoing(int id, int minutesLeft) {
 }
 
 UIDispatch& OpenDispatch() {
-  Player().InitDispatchInfo(MakeRef(DispatchInfo{
+  EditPlayer().InitDispatchInfo(MakeRef(DispatchInfo{
       .Grade = 2, .ClearCount = 9, .MissionList = {Ready(19), Ongoing(7, 0), Ongoing(1, 15), Ready(14), Ready(8)}}));
   return *Ui().Open<UIDispatch>();
 }

@@ -71,7 +71,7 @@ void ShowRecruitOffer() {
 void ShowParty() {
   ShowMap(3);
   const auto party = Player().GetDeckInfo(DeckType::Chapter)->Deck;
-  Player().SetDeckInfo(MakeRef(DeckInfo{.Type = DeckType::InstanceDungeon, .Deck = party}), false);
+  EditPlayer().SetDeckInfo(MakeRef(DeckInfo{.Type = DeckType::InstanceDungeon, .Deck = party}), false);
   Press(UIType::kInstanceDungeon, "Current");
 }
 

@@ -20,8 +20,8 @@ Ref<FacilityInfo> Built(FacilityType type, int level, const List<FacilityPerkInf
 }
 
 UIFacility& OpenFacility(FacilityType type = FacilityType::Facility) {
-  Player().FacilityList = {Built(FacilityType::Facility, 3), Built(FacilityType::Farm, 2, {{11, 2}, {12, 1}}),
-                           Built(FacilityType::Research, 3, {{1, 3}, {2, 2}, {5, 1}})};
+  EditPlayer().FacilityList = {Built(FacilityType::Facility, 3), Built(FacilityType::Farm, 2, {{11, 2}, {12, 1}}),
+                               Built(FacilityType::Research, 3, {{1, 3}, {2, 2}, {5, 1}})};
   UIFacility& screen = *Ui().Open<UIFacility>();
   screen.OnPanel(type);
   return screen;

@@ -25,12 +25,12 @@ void LendSlots() {
       character->IsLevelSyncCharacter = false;
       character->MarkCombatPowerStale();
     }
-    Player().LevelSyncList = slots;
-    Player().ResonatingLevelInfo = {};
+    EditPlayer().LevelSyncList = slots;
+    EditPlayer().ResonatingLevelInfo = {};
     LevelSyncManager::Instance()->InitCharacterSyncLevel();
   });
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
-  Player().LevelSyncList = {
+  EditPlayer().LevelSyncList = {
       MakeRef(SyncCenterSlotInfo{.Slot = 1, .CharacterUID = Singer(0)->UID()}),
       MakeRef(SyncCenterSlotInfo{.Slot = 2, .CharacterUID = Singer(1)->UID()}),
       MakeRef(SyncCenterSlotInfo{.Slot = 3, .DelayTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromHours(7)}),
@@ -51,7 +51,7 @@ void OpenUnlockable() {
 
 void OpenResonance() {
   LendSlots();
-  Player().ResonatingLevelInfo = MakeRef(protocol::SyncCenterResonatingLevelInfo{.Level = 263, .EXP = 2});
+  EditPlayer().ResonatingLevelInfo = MakeRef(protocol::SyncCenterResonatingLevelInfo{.Level = 263, .EXP = 2});
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
   Ui().Open(UIType::kLevelSync);
 }

@@ -11,9 +11,9 @@ using protocol::DeckType;
 // One preset is filled and named, one is empty.
 void ShowTab() {
   const auto members = Player().GetDeckInfo(DeckType::Chapter)->Deck;
-  Player().DeckList.push_back(
+  EditPlayer().DeckList.push_back(
       MakeRef(protocol::DeckInfo{.Type = DeckType::Preset01, .Deck = members, .Name = "Bellringers"}));
-  Player().DeckList.push_back(MakeRef(protocol::DeckInfo{.Type = DeckType::Preset02}));
+  EditPlayer().DeckList.push_back(MakeRef(protocol::DeckInfo{.Type = DeckType::Preset02}));
   ShortcutManager::Create().OnClickShortCut(ShortcutType::CharacterDeckSetting);
 }
 

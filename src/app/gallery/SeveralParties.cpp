@@ -13,11 +13,11 @@ using protocol::DeckType;
 constexpr int kStage = 10309;  // of three parties
 
 void ShowStagePopup() {
-  const int lastCleared = std::exchange(Player().LastClearedStage, kStage - 1);
-  Player().UpdateCurrentStageInofs();
+  const int lastCleared = std::exchange(EditPlayer().LastClearedStage, kStage - 1);
+  EditPlayer().UpdateCurrentStageInofs();
   Ui().Open(UIType::kPartyStage);
-  Player().LastClearedStage = lastCleared;
-  Player().UpdateCurrentStageInofs();
+  EditPlayer().LastClearedStage = lastCleared;
+  EditPlayer().UpdateCurrentStageInofs();
 }
 
 // Fills the parties of the current stage in turn, and leaves the last one short of a hero.

@@ -22,7 +22,7 @@ Row<SubCampaignChapterData> FirstStory() {
 void HaveStars(std::initializer_list<SubCampaignChapterClearInfo> wins) {
   const auto progress = MakeRef(protocol::SubCampaignChapterInfo{.ChapterID = 1});
   for (const auto& win : wins) progress->ClearInfoList.push_back(MakeRef(SubCampaignChapterClearInfo(win)));
-  Player().SubCampaignChapterInfoList = {progress};
+  EditPlayer().SubCampaignChapterInfoList = {progress};
 }
 
 void ShowList() {
@@ -55,8 +55,8 @@ void ShowGuest() {
 void ShowStars() {
   HaveStars({{40101, 1}});
   Stage().SetCurrentStage(StageType::kSubCampaignChapter, 40101, 0, false);
-  Player().PlayLog = SampleBattle(1);
-  Player().ClearSendSubCampaignChapter(1, 40101);
+  EditPlayer().PlayLog = SampleBattle(1);
+  EditPlayer().ClearSendSubCampaignChapter(1, 40101);
   const auto battle = MakeRef<battle::BattleLogger>();
   battle->IsLeftSideWin = true;
   Ui().Open<UIBattleResult>()->SetResult(battle, {});

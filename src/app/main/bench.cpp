@@ -56,7 +56,7 @@ void EnterMainScene(engine::Person& person) {
     return Scenes().CurrentScene() == SceneType::kMain && Scenes().IsSceneLoadedCompletly();
   };
   person.WaitFor(isThere, 30);
-  Player().LastClearedStage = 10110;  // all tabs are open
+  EditPlayer().LastClearedStage = 10110;  // all tabs are open
 }
 
 double Milliseconds(BottomToggleType tab) {

@@ -9,7 +9,7 @@
 #include "battleview/ViewerOfScene.h"
 #include "battleview/arena/UIArenaRounds.h"
 #include "player/ArenaManager.h"
-#include "player/ClientDataManager.h"
+#include "player/answers/Battles.h"
 
 namespace game {
 namespace {
@@ -55,7 +55,7 @@ void ArenaBattleViewer::ShowResult() {
   Battles().CleanUp(false);  // before the result opens, since it uses the same figures
   const auto reward = Arenas().CurrentRewardResult;
   Ui().Open<UIBattleResult>()->SetArenaResult(reward);
-  Player().GiveReward(reward, true, true);
+  GiveBattleReward(reward);
 }
 
 }  // namespace game

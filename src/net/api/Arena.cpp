@@ -80,7 +80,7 @@ void HalvenorNetworkManager::SendArenaBattleFinishReqeust(bool, Call<int, int, i
       .StartType = Arenas().CurrentArenaStartType,
       .PriceType = Arenas().CurrentArenaPriceType,
   };
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(request, [=](ArenaFinishResult& answer) {
     ApplyArenaBattleFinish(answer);
     LoadingOff();
@@ -90,7 +90,7 @@ void HalvenorNetworkManager::SendArenaBattleFinishReqeust(bool, Call<int, int, i
 
 void HalvenorNetworkManager::SendBuyArenaTicket(int arenaID, Call<> done) {
   Send(ArenaTicketBuyRequest{.ArenaID = arenaID}, [=](ArenaTicketBuyResult& answer) {
-    Player().GiveReward(answer.RewardResult, true, false);
+    ApplyBuyArenaTicket(arenaID, answer.RewardResult);
     LoadingOff();
     done();
   });

@@ -22,7 +22,7 @@ void HalvenorNetworkManager::SendChapterStartReqeust(const Ref<DeckInfo>& deck, 
 }
 
 void HalvenorNetworkManager::SendChapterFinishReqeust(bool isWin, Call<RewardResult> done) {
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(ChapterFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](ChapterFinishResult& answer) {
     if (isWin) ApplyChapterFinish(answer.LevelUpRewardResultList);
     LoadingOff();
@@ -33,7 +33,7 @@ void HalvenorNetworkManager::SendChapterFinishReqeust(bool isWin, Call<RewardRes
 void HalvenorNetworkManager::SendChapterMultiPartyFinishReqeust(Call<RewardResult> done) {
   const auto& playLogs = Stage().PartyStagePlayLogList;
   for (const auto& playLog : playLogs) playLog->IsPlayerWin = true;
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(ChapterMultiPartyFinishRequest{.PlayLogList = playLogs}, [=](ChapterMultiPartyFinishResult& answer) {
     ApplyChapterFinish(answer.LevelUpRewardResultList);
     LoadingOff();
@@ -51,7 +51,7 @@ void HalvenorNetworkManager::SendChapterPlayStatus(int chapter, Call<Players> do
 void HalvenorNetworkManager::SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done) {
   Send(ChapterAutoBattleRewardRequest{.IsQuick = isQuick}, [=](ChapterAutoBattleRewardResult& answer) {
     LoadingOff();
-    ApplyChapterAutoBattleReward(answer.RewardResult, answer.LevelUpRewardResultList);
+    ApplyChapterAutoBattleReward(isQuick, answer.RewardResult, answer.LevelUpRewardResultList);
     done(answer.RewardResult, answer.LevelUpRewardResultList);
   });
 }
@@ -75,7 +75,7 @@ void HalvenorNetworkManager::SendBountyStart(int bountyID, int stageID, const Re
 }
 
 void HalvenorNetworkManager::SendBountyFinish(bool isWin, Call<RewardResult> done) {
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(BountyFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](BountyFinishResult& answer) {
     if (isWin) ApplyBountyFinish();
     LoadingOff();
@@ -99,7 +99,7 @@ void HalvenorNetworkManager::SendSubCampaignChapterStart(int chapterID, int stag
 
 void HalvenorNetworkManager::SendSubCampaignChapterFinish(bool isWin, Call<RewardResult> done) {
   Send(SubCampaignChapterFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](SubCampaignChapterFinishResult& answer) {
-    if (isWin) Player().ClearSendSubCampaignChapter(Stage().StageInfoData->ChapterNumber, Stage().StageID);
+    if (isWin) EditPlayer().ClearSendSubCampaignChapter(Stage().StageInfoData->ChapterNumber, Stage().StageID);
     LoadingOff();
     done(answer.RewardResult);
   });
@@ -122,9 +122,9 @@ void HalvenorNetworkManager::SendInfiniteDungeonStart(int stageTypeID, int stage
 }
 
 void HalvenorNetworkManager::SendInfiniteDungeonFinish(bool isWin, Call<RewardResult> done) {
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(InfiniteDungeonFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](InfiniteDungeonFinishResult& answer) {
-    if (isWin) Player().ClearInfinityDungeonStage(Stage().StageType, Stage().StageID);
+    if (isWin) EditPlayer().ClearInfinityDungeonStage(Stage().StageType, Stage().StageID);
     LoadingOff();
     done(answer.RewardResult);
   });

@@ -150,7 +150,7 @@ void HalvenorNetworkManager::UpdateOptionSetting(const List<OptionInfo>& changes
   for (const auto& change : changes) FindOrAdd(options, &OptionInfo::Option, change.Option)->Setting = change.Setting;
 
   Send(OptionSettingRequest{.OptionList = options}, ThenLoadingOff([changes, done] {
-         for (const auto& change : changes) Player().SetOptionSetting(change.Option, change.Setting);
+         for (const auto& change : changes) EditPlayer().SetOptionSetting(change.Option, change.Setting);
          done();
        }));
 }

@@ -8,7 +8,7 @@ using namespace protocol;
 void HalvenorNetworkManager::SendTestSettingRequest(const RewardInfo& grant, Fail failed) {
   const auto onAnswer = [](TestSettingResult& answer) {
     LoadingOff();
-    Player().GiveReward(answer.RewardResult, true, true);
+    EditPlayer().GiveReward(answer.RewardResult, true, true);
   };
   const auto onFail = [failed](RequestErrorType error) {
     LoadingOff();

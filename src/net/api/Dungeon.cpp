@@ -20,7 +20,7 @@ void HalvenorNetworkManager::SendInstanceDungeonFinish(bool isWin, Call<RewardRe
       .PlayLog = FinishedPlayLog(isWin),
       .InstanceCharacterPlayList = Dungeon().CurrentInstanceCharacterPlayInfos,
   };
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(request, [=](InstanceDungeonFinishResult& answer) {
     ApplyInstanceDungeonFinish(isWin, answer);
     LoadingOff();

@@ -71,7 +71,7 @@ void HalvenorNetworkManager::SendDeckUnlock(DeckType deckType, Call<> done) {
 // An answer without decks means those that were sent.
 void HalvenorNetworkManager::SendDeckSave(List<Ref<DeckInfo>> decks, Call<> done) {
   Send(DeckSaveRequest{.Decks = decks}, [=](DeckSaveResult& answer) {
-    for (const auto& deck : answer.Decks.empty() ? decks : answer.Decks) Player().SetDeckInfo(deck, false);
+    for (const auto& deck : answer.Decks.empty() ? decks : answer.Decks) EditPlayer().SetDeckInfo(deck, false);
     LoadingOff();
     done();
   });

@@ -65,7 +65,7 @@ void HalvenorNetworkManager::SendFriendListRequest(Call<Players, List<Ref<Friend
 
 void HalvenorNetworkManager::SendFriendAddRequestListRequest(bool isMy, Call<Players> done, Call<> failed) {
   const auto onAnswer = [=](FriendAddRequestListResult& answer) {
-    (isMy ? Player().PlayerInfoAddRequests : Player().FriendRequestList) = answer.FriendInfoList;
+    (isMy ? EditPlayer().PlayerInfoAddRequests : EditPlayer().FriendRequestList) = answer.FriendInfoList;
     done(answer.FriendInfoList);
     LoadingOff();
   };

@@ -31,7 +31,7 @@ void TellIfMemberHasLeft(RequestErrorType error) {
 void HalvenorNetworkManager::SendGuildUserInfoRequest(Call<> done) {
   Send(GuildUserInfoRequest{}, [=](GuildUserInfoResult& answer) {
     const auto& membership = answer.GuildUserInfo;
-    MyGuild().GuildUserInfo() = membership ? membership : MakeRef<GuildUserInfo>();
+    EditPlayer().GuildUserInfo = membership ? membership : MakeRef<GuildUserInfo>();
     LoadingOff();
     done();
   });

@@ -32,7 +32,7 @@ void HalvenorNetworkManager::SendGuildHuntStartRequest(const Ref<DeckInfo>& deck
 }
 
 void HalvenorNetworkManager::SendGuildHuntFinishReqeust(bool isWin, Call<RewardResult> done) {
-  Player().ClearBattleResultMission();
+  EditPlayer().ClearBattleResultMission();
   Send(GuildHuntFinishRequest{.PlayLog = FinishedPlayLog(isWin)}, [=](GuildHuntFinishResult& answer) {
     ApplyGuildHuntFinish();
     LoadingOff();

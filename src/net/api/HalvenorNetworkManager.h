@@ -97,7 +97,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendSyncCenterRequest(int slotNum, Text uid, Call<> done);
   void SendUnlockSyncSlot(int slotNum, bool isCash, Call<> done);
   void SendSlotDelayRemove(int slotNum, Call<> done);
-  // Player().GiveReward() gives the reward when the screen has shown the unlock.
+  // GiveUnlockReward() gives the reward when the screen has shown the unlock.
   void SendSyncCenterUnlockLevelLimitRequest(Call<RewardResult> done);
   void SendSyncCenterLevelUpRequest(int levelCount, Call<> done);
 
@@ -108,7 +108,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendChapterMultiPartyFinishReqeust(Call<RewardResult> done);  // all parties have won
   void SendChapterPlayStatus(int chapter, Call<Players> done);
   // Passes the reward, and the rewards of the account levels that it made the player reach, which UIAccountLevelup
-  // gives when it closes. For a quick reward UIFastAutoBattleConfirmPopup calls ApplyQuickUse().
+  // gives when it closes.
   void SendChapterAutoBattleReward(bool isQuick, Call<RewardResult, List<RewardResult>> done);
   void SendPlayLogRequest(protocol::PlayType type, int stageID, Call<const protocol::PlayLogResult&> done);
   void SendPlayerInfoRequest(List<Text> uids, Call<Players> done);
@@ -144,7 +144,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Passes the opponent's score, the player's change, what the opponent lost, the player's rank, and the reward, which
   // ArenaBattleViewer gives after the replay. isWin is not sent: each play log carries the outcome of its round.
   void SendArenaBattleFinishReqeust(bool isWin, Call<int, int, int, int, RewardResult> done);
-  void SendBuyArenaTicket(int arenaID, Call<> done);  // UIBuyItemPopup takes the price
+  void SendBuyArenaTicket(int arenaID, Call<> done);
   void SendArenaFreeTicketByAD(int arenaID, protocol::ADType adType, Call<> done);
 
   // --- Shops and collection (Shops.cpp)
@@ -158,7 +158,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendShopInfo(Call<> done);  // sends nothing while no known shop has expired
   void RefreshShopInfo(int shopID, Call<> done);
   void SendShopBuy(int shopID, int slot, Call<RewardResult> done);
-  // 0: all that is due. A new level's bonus counts when its popup opens, by Player().UpdateEncyclopediaBuffValueDict().
+  // 0: all that is due. A new level's bonus counts when its popup opens, by ApplyEncyclopediaLevel().
   void SendEncyclopediaReward(int characterDataID, Call<RewardResult> done);
 
   // --- Facilities, dispatch, decks (Facilities.cpp)
@@ -197,7 +197,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   void SendFriendSendLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
   void SendFriendReceiveLifeRequest(List<Text> friendUIDs, Call<> done, Call<> noFriend = {});
 
-  // --- Profile, rankings, rewards (Profile.cpp). The screens of rankings and passes give their rewards to Player().
+  // --- Profile, rankings, rewards (Profile.cpp)
   void SendUserSetProfile(Text nickName, Text profileImage, bool isPrivate, Call<> done);
   void SendRankingListRequest(protocol::RankingType rankingType, Call<List<Ref<protocol::RankingInfo>>> done);
   void SendRankingFirstAchieveListReqeust(Call<> done, Call<> failed = {});

@@ -24,7 +24,7 @@ void HalvenorNetworkManager::SendMissionProgressReward(MissionType missionType, 
 
 void HalvenorNetworkManager::GetPostData(Call<> done) {
   Send(PostDataRequestMessage{}, [=](PostDataResultMessage& answer) {
-    Player().PostInfos = answer.PostList;
+    ApplyPostData(answer.PostList);
     done();
     LoadingOff();
   });

@@ -9,14 +9,14 @@ namespace game {
 // The server makes the play log; the battle runs from its seed and is recorded in it.
 inline auto OnStarted(Call<int> onSeed) {
   return [onSeed](auto& answer) {
-    Player().PlayLog = answer.PlayLog;
+    EditPlayer().PlayLog = answer.PlayLog;
     LoadingOff();
     onSeed(answer.PlayLog->Seed);
   };
 }
 
 inline const Ref<protocol::PlayLogInfo>& FinishedPlayLog(bool isWin) {
-  Player().PlayLog->IsPlayerWin = isWin;
+  EditPlayer().PlayLog->IsPlayerWin = isWin;
   return Player().PlayLog;
 }
 

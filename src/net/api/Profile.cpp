@@ -59,7 +59,7 @@ void HalvenorNetworkManager::SendRankingRewardRequest(RankingType rankingType, i
                                                       Call<RewardResult> done) {
   Send(RankingRewardRequest{.RankingType = rankingType, .RankingIndex = rankingIndex},
        [=](RankingRewardResult& answer) {
-         Player().AddRankingFirstAchieveReward(rankingType, rankingIndex);
+         ApplyRankingReward(rankingType, rankingIndex, answer.RewardResult);
          done(answer.RewardResult);
          LoadingOff();
        });
@@ -75,7 +75,7 @@ void HalvenorNetworkManager::SendAttendanceGetRewardMessage(int attendanceID, in
 
 void HalvenorNetworkManager::SendPassRewardRequest(int passID, int id, PassRewardType type, Call<RewardResult> done) {
   Send(PassRewardRequest{.PassID = passID, .ID = id, .RewardType = type}, [=](PassRewardResult& answer) {
-    ApplyPassReward(passID, id, type);
+    ApplyPassReward(passID, id, type, answer.RewardResult);
     done(answer.RewardResult);
     LoadingOff();
   });

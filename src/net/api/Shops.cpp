@@ -27,7 +27,7 @@ bool AreShopsOpen() {
 void HalvenorNetworkManager::SendCharacterShopUpdate(Call<> done) {
   Send(CharacterShopInfoRequest{}, [=](CharacterShopInfoResult& answer) {
     LoadingOff();
-    Player().CharacterShopList = answer.ShopList;
+    EditPlayer().CharacterShopList = answer.ShopList;
     done();
   });
 }
@@ -36,7 +36,7 @@ void HalvenorNetworkManager::UpdateCharacterShopList(Call<> done) {
   const auto& shops = Player().CharacterShopList;
   if (shops && shops->size() >= kKnownCharacterShops) return done();
   SendCharacterShopUpdate([=] {
-    Player().TidyCharacterShopList();
+    EditPlayer().TidyCharacterShopList();
     done();
   });
 }
@@ -70,7 +70,7 @@ void HalvenorNetworkManager::SendMileageReward(int mileageID, Call<RewardResult>
 void HalvenorNetworkManager::SendShopInfo(Call<> done) {
   if (AreShopsOpen()) return done();
   Send(ShopInfoRequest{}, [=](ShopInfoResult& answer) {
-    Player().ShopList = answer.ShopList;
+    EditPlayer().ShopList = answer.ShopList;
     LoadingOff();
     done();
   });

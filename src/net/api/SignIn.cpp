@@ -26,7 +26,7 @@ Fail Report(Fail failed) {
 
 void Enter(const UserLoginResultMessage& answer) {
   Network().SetSessionData(answer.UID, answer.SessionKey);
-  Player().ApplyLogin(answer);
+  EditPlayer().ApplyLogin(answer);
   UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(answer.Platform));
   UserManager::Instance()->SaveUserUID(answer.UID);
 }
@@ -45,7 +45,7 @@ Bytes Credentials(PlatformType platformType, const Text& id, const Text& accessT
 void ForgetAccount() {
   const std::string appleUser = engine::Prefs().GetString(kAppleUserKey);
   UserManager::Instance()->ResetUserData();
-  Player().ResetClientData();
+  EditPlayer().ResetClientData();
   if (Player().PlatformInfo->PlatformType == PlatformType::kApple) engine::Prefs().SetString(kAppleUserKey, appleUser);
 }
 
@@ -81,7 +81,7 @@ void HalvenorNetworkManager::InitLogin(Call<bool> loginSuccess, int serverIndex)
   const std::string password = isRecovery ? users.RecoverPW() : users.User().userPW.Str();
 
   const auto onLogin = [=] {
-    Player().IsLoggedIn = true;
+    EditPlayer().IsLoggedIn = true;
     if (isRecovery) UserManager::Instance()->OverwriteIDandPW(id, password);
     loginSuccess(true);
   };
@@ -124,8 +124,8 @@ void HalvenorNetworkManager::LoginHalvenor(Text id, Text password, int serverInd
 }
 
 void HalvenorNetworkManager::SetPlatformLogin(PlatformType platformType, Text id, Text accessToken) {
-  auto& identity = Player().PlatformInfo;
-  Player().PrePlatformInfo = identity;
+  auto& identity = EditPlayer().PlatformInfo;
+  EditPlayer().PrePlatformInfo = identity;
   identity = MakeRef<PlatformInfo>(*identity);
   identity->PlatformType = platformType;
   const Bytes credentials = Credentials(platformType, id, accessToken);

@@ -56,7 +56,7 @@ void AskToLogIn(std::string_view key) {
 void AskToStartAnew(std::string_view key) {
   Screens::Loading(false);
   AskLast(Message(key, [] {
-    Player().ResetClientData();
+    EditPlayer().ResetClientData();
     ErrorPolicy::ToLogin();
   }));
 }
@@ -170,7 +170,7 @@ std::string_view AccountKind() {
 
 void ResetAccount() {
   if (AccountKind() == "Guest") {
-    Player().ResetClientData();
+    EditPlayer().ResetClientData();
     UserManager::Instance()->ResetUserData();
   } else {
     Screens::SignOut();

@@ -152,7 +152,7 @@ std::optional<NetworkManager::Answer> NetworkManager::ReadAnswer(const Exchange&
     const auto missions =
         m_hasPlayer && packet->UpdateInfo ? packet->UpdateInfo->MissionList : List<Ref<protocol::MissionInfo>>();
     return Answer{packet->ErrorType, [packet, missions, handOver = exchange.Read(payload.Str())] {
-                    if (!missions.empty()) Player().UpdateMissionList(missions);
+                    if (!missions.empty()) EditPlayer().UpdateMissionList(missions);
                     handOver();
                     OnRequestMessageReceiveSuccessed(*packet);
                   }};
@@ -217,7 +217,7 @@ void NetworkManager::Relogin(Exchange exchange) {
   const protocol::UserReloginRequestMessage message{
       .ID = user.userID, .Password = user.userPW, .LastSessionKey = Player().LastSessionKey};
   const auto onSession = [this, exchange](const protocol::UserReloginResultMessage& answer) {
-    Player().LastSessionKey = answer.SessionKey;
+    EditPlayer().LastSessionKey = answer.SessionKey;
     SetSessionData(Player().UserUID, answer.SessionKey);
     StartFirst(exchange);
   };

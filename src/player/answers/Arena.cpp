@@ -4,12 +4,13 @@
 #include "gamedata/tables/ArenaInfoData.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Pay.h"
 
 namespace game {
 
 void ApplyArenaInfo(const protocol::ArenaInfoResult& answer) {
   Arenas().SetArenaList(answer.ArenaList, answer.RankingList);
-  for (const auto& deck : answer.ArenaDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+  for (const auto& deck : answer.ArenaDeckList) EditPlayer().SetDeckInfo(deck, /*calculateCombatPower=*/false);
 }
 
 int ArenaRefreshPrice(const protocol::ArenaInfo& arena) {
@@ -24,18 +25,24 @@ void ApplyArenaMatching(protocol::ArenaInfo& arena, bool isRefresh, const protoc
   if (!isRefresh) return;
   const int price = ArenaRefreshPrice(arena);
   --arena.MatchingResetCount;
-  if (price > 0) Player().DecreaseItem(ItemID::Cash, price, true);
+  if (price > 0) EditPlayer().DecreaseItem(ItemID::Cash, price, true);
 }
 
 void ApplyArenaBattleFinish(const protocol::ArenaFinishResult& answer) {
   Arenas().SetCurrentBattleResult(answer.RewardResult, answer.ScoreChanged, answer.TargetScoreChanged, answer.Ranking,
                                   answer.TargetScore);
   if (Arenas().CurrentArenaPriceType != protocol::ArenaPriceType::kTicket) return;
-  Player().DecreaseItem(Arenas().CurrentTicketID(), 1, /*updateCurrency=*/false);
+  EditPlayer().DecreaseItem(Arenas().CurrentTicketID(), 1, /*updateCurrency=*/false);
+}
+
+void ApplyBuyArenaTicket(int arenaID, const Ref<protocol::RewardResultInfo>& ticket) {
+  EditPlayer().GiveReward(ticket, true, false);
+  const auto row = Data().ArenaInfoDataStorage()->GetArenaInfoData(arenaID);
+  if (row) Pay({ItemID::Cash, row->TicketPrice});
 }
 
 void ApplyArenaFreeTicketByAD(int arenaID, protocol::ADType adType) {
-  Player().IncreaseADCountInfo(adType);
+  EditPlayer().IncreaseADCountInfo(adType);
   const auto& shown = Arenas().CurrentArenaInfo;
   if (shown && shown->ArenaID == arenaID) ++shown->FreeTicketCount;
 }

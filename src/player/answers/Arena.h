@@ -8,6 +8,7 @@ struct ArenaFinishResult;
 struct ArenaInfo;
 struct ArenaInfoResult;
 struct ArenaMatchingResult;
+struct RewardResultInfo;
 }  // namespace protocol
 
 // What the answers to the requests in net/api/Arena.cpp change in the ArenaManager and in the player's state.
@@ -19,8 +20,9 @@ void ApplyArenaInfo(const protocol::ArenaInfoResult& answer);
 int ArenaRefreshPrice(const protocol::ArenaInfo& arena);
 void ApplyArenaMatching(protocol::ArenaInfo& arena, bool isRefresh, const protocol::ArenaMatchingResult& answer);
 
-// The reward waits in Arenas().CurrentRewardResult until the replay has ended; the screen that shows it gives it.
+// The reward waits in Arenas().CurrentRewardResult until the replay has ended; then GiveBattleReward() gives it.
 void ApplyArenaBattleFinish(const protocol::ArenaFinishResult& answer);
+void ApplyBuyArenaTicket(int arenaID, const Ref<protocol::RewardResultInfo>& ticket);
 void ApplyArenaFreeTicketByAD(int arenaID, protocol::ADType adType);
 
 }  // namespace game

@@ -12,6 +12,7 @@
 #include "model/QuickReward.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
+#include "player/answers/Pay.h"
 #include "protocol/battle/Bounty.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/AD.h"
@@ -21,46 +22,64 @@ namespace game {
 using protocol::ADType;
 using protocol::RewardResultInfo;
 
+namespace {
+
+// Counts a quick reward of the day and pays it. The first one is free, the next one may be paid with an advert.
+void PayQuickReward() {
+  protocol::CountInfo& uses = *EditPlayer().AutoBattleQuickCountInfo;
+  Player().RefreshDailyResetCountInfo(uses);
+  ++uses.Count;
+  uses.LastCheckTime = TimeUtility::ServerBaseUtcNow();
+  if (uses.Count == 1) return;
+  if (uses.Count == kQuickUseForAdvert && Player().IsAdViewable(ADType::FastAutoBattle)) {
+    return EditPlayer().IncreaseADCountInfo(ADType::FastAutoBattle);
+  }
+  const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses.Count);
+  if (price) Pay({price->PriceIndex, price->PriceAmount});
+}
+
+}  // namespace
+
 // The client counts the stage as cleared by itself; the next login says the same.
 void ApplyChapterFinish(const List<Ref<RewardResultInfo>>& levelUpRewards) {
   const int next = Data().StageInfoDataStorage()->GetNextStageID(Player().LastClearedStage);
-  if (next != 0) Player().LastClearedStage = next;
-  Player().UpdateCurrentStageInofs();
-  Player().LevelUpRewards = levelUpRewards;
+  if (next != 0) EditPlayer().LastClearedStage = next;
+  EditPlayer().UpdateCurrentStageInofs();
+  EditPlayer().LevelUpRewards = levelUpRewards;
 }
 
 void ApplyBountyFinish() {
-  --Player().BountyInfo->Ticket;
-  Player().ClearBountyStage(Stage().SubTypeID, Stage().StageID);
+  --EditPlayer().BountyInfo->Ticket;
+  EditPlayer().ClearBountyStage(Stage().SubTypeID, Stage().StageID);
 }
 
-void ApplyChapterAutoBattleReward(const Ref<RewardResultInfo>& reward,
+// After an arena match and a guild hunt the currencies on the screen follow at once, otherwise when the result closes.
+void GiveBattleReward(const Ref<RewardResultInfo>& reward) {
+  const bool isUpdate = Stage().StageType == StageType::kArena || Stage().StageType == StageType::kGuildHunt;
+  EditPlayer().GiveReward(reward, isUpdate, true);
+}
+
+void ApplyChapterAutoBattleReward(bool isQuick, const Ref<RewardResultInfo>& reward,
                                   const List<Ref<RewardResultInfo>>& levelUpRewards) {
-  Player().GiveReward(reward, false, true);
-  Player().LevelUpRewards = levelUpRewards;
+  EditPlayer().GiveReward(reward, false, true);
+  EditPlayer().LevelUpRewards = levelUpRewards;
+  if (isQuick) PayQuickReward();
 }
 
-void ApplyQuickUse(const Row<AutoBattleQuickPriceData>& price) {
-  protocol::CountInfo& uses = *Player().AutoBattleQuickCountInfo;
-  ++uses.Count;
-  uses.LastCheckTime = TimeUtility::ServerBaseUtcNow();
-  if (price) return Player().DecreaseItem(price->PriceIndex, price->PriceAmount, true);
-  if (uses.Count == kQuickUseForAdvert) Player().IncreaseADCountInfo(ADType::FastAutoBattle);
-}
-
-void EmptyIdleBox() { Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow(); }
+void EmptyIdleBox() { EditPlayer().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow(); }
 
 void RaiseAccountLevel() {
   int experience = 0;
   for (std::size_t levels = Player().LevelUpRewards.size(); levels > 0; --levels) {
-    const auto row = Data().AccountLevelDataStorage()->GetAccountLevelData(Player().Level++);
+    const auto row = Data().AccountLevelDataStorage()->GetAccountLevelData(EditPlayer().Level++);
     if (row) experience += row->NextAccountLevelExp;
   }
-  Player().DecreaseItem(ItemID::AccountEXP, experience, true);
+  EditPlayer().DecreaseItem(ItemID::AccountEXP, experience, true);
 }
 
 void GiveLevelUpRewards() {
-  for (const auto& reward : std::exchange(Player().LevelUpRewards, {})) Player().GiveReward(reward, false, true);
+  const auto rewards = std::exchange(EditPlayer().LevelUpRewards, {});
+  for (const auto& reward : rewards) EditPlayer().GiveReward(reward, false, true);
 }
 
 std::optional<int> NextBountyTicketPrice() {
@@ -71,20 +90,20 @@ std::optional<int> NextBountyTicketPrice() {
 }
 
 void ApplyBuyBountyTicket(bool isAD) {
-  protocol::BountyInfo& bounty = *Player().BountyInfo;
+  protocol::BountyInfo& bounty = *EditPlayer().BountyInfo;
   if (isAD) {
     ++bounty.Ticket;
-    return Player().IncreaseADCountInfo(ADType::BountyCount);
+    return EditPlayer().IncreaseADCountInfo(ADType::BountyCount);
   }
   const auto price = NextBountyTicketPrice();
   bounty.Ticket = Player().GameConstants().BountyDailyEntry;
   ++bounty.TicketBuyCount;
-  if (price) Player().DecreaseItem(ItemID::Cash, *price, true);
+  if (price) EditPlayer().DecreaseItem(ItemID::Cash, *price, true);
 }
 
 void ApplySubCampaignClaimStarCollectReward(int chapterID, int rewardTier, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
-  Player().SetSubCampaignClaimStarCollect(chapterID, rewardTier);
+  EditPlayer().GiveReward(reward, false, true);
+  EditPlayer().SetSubCampaignClaimStarCollect(chapterID, rewardTier);
 }
 
 }  // namespace game

@@ -4,7 +4,6 @@
 
 #include "core/List.h"
 #include "core/Ref.h"
-#include "core/Row.h"
 
 namespace protocol {
 struct RewardResultInfo;
@@ -13,17 +12,14 @@ struct RewardResultInfo;
 // What the answers to the requests in net/api/Battles.cpp change in the player's state.
 namespace game {
 
-struct AutoBattleQuickPriceData;
-
-// --- After a victory. The screen that shows a battle's reward gives it.
+// --- After a victory. A battle's reward counts when its result is shown.
 void ApplyChapterFinish(const List<Ref<protocol::RewardResultInfo>>& levelUpRewards);
 void ApplyBountyFinish();
+void GiveBattleReward(const Ref<protocol::RewardResultInfo>& reward);
 
 // --- Idle rewards
-void ApplyChapterAutoBattleReward(const Ref<protocol::RewardResultInfo>& reward,
+void ApplyChapterAutoBattleReward(bool isQuick, const Ref<protocol::RewardResultInfo>& reward,
                                   const List<Ref<protocol::RewardResultInfo>>& levelUpRewards);
-// Counts a quick reward of the day and takes its price, which is empty for the free one and the one for an advert.
-void ApplyQuickUse(const Row<AutoBattleQuickPriceData>& price);
 // The box of idle rewards fills anew from now on.
 void EmptyIdleBox();
 

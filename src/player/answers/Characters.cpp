@@ -34,15 +34,15 @@ void TakeLevels(TempCharacterInfo& character, int levels) {
 }
 
 void GiveBack(const LevelUpNeed& need) {
-  Player().DecreaseItem(ItemID::CharacterEXP, -need.Exp, false);
-  Player().DecreaseItem(ItemID::Gold, -need.Coin, false);
-  Player().DecreaseItem(ItemID::GrowthPill, -need.Pill, false);
+  EditPlayer().DecreaseItem(ItemID::CharacterEXP, -need.Exp, false);
+  EditPlayer().DecreaseItem(ItemID::Gold, -need.Coin, false);
+  EditPlayer().DecreaseItem(ItemID::GrowthPill, -need.Pill, false);
   Player().CurrencyChanged(false);
 }
 
 // A battle does not start while a level differs from what is noted here.
 void NoteLevel(const TempCharacterInfo& character) {
-  Player().LastCheckedCharacterLevelDict.Set(character.UID(), OwnLevel(character));
+  EditPlayer().LastCheckedCharacterLevelDict.Set(character.UID(), OwnLevel(character));
 }
 
 }  // namespace
@@ -78,32 +78,32 @@ void GiveTakenLevelsBack(std::string_view uid, int levels) {
 // --- Grades, farewell, room
 
 void ApplyCharacterStrengthen(const List<Ref<TargetMaterialInfo>>& targets, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
+  EditPlayer().GiveReward(reward, false, true);
   for (const auto& target : targets) {
-    Player().StrengthenCharacter(target->TargetUID, target->StrengthenCount);
-    for (const Text& uid : target->MaterialUIDList) Player().RemoveCharacter(uid);
+    EditPlayer().StrengthenCharacter(target->TargetUID, target->StrengthenCount);
+    for (const Text& uid : target->MaterialUIDList) EditPlayer().RemoveCharacter(uid);
   }
   LevelSyncManager::Instance()->UpdateUnLimitCharacterMaxLevel();
 }
 
 void ApplyCharacterDismantle(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
-  for (const Text& uid : uids) Player().RemoveCharacter(uid);
+  EditPlayer().GiveReward(reward, false, true);
+  for (const Text& uid : uids) EditPlayer().RemoveCharacter(uid);
 }
 
 void ApplyCharacterReset(std::string_view uid, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, true, true);
+  EditPlayer().GiveReward(reward, true, true);
   Pay({ItemID::Cash, Player().GameConstants().CharcterResetPrice});
   const auto character = Player().GetCharacterInfo(uid);
   if (!character) return;
   character->SetLevel(1);
   NoteLevel(*character);
-  Player().TakeOffEquipment(uid);
+  EditPlayer().TakeOffEquipment(uid);
   LevelSyncManager::Instance()->UpdateHighLevelCharacterInfos(uid);
 }
 
 void ApplyCharacterRevert(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
+  EditPlayer().GiveReward(reward, false, true);
   for (const Text& uid : uids) {
     const auto character = Player().GetCharacterInfo(uid);
     if (character) character->SetGrade(kRevertedGrade);
@@ -113,11 +113,11 @@ void ApplyCharacterRevert(const List<Text>& uids, const Ref<RewardResultInfo>& r
 
 void ApplyCharacterInvenIncrease() {
   Pay({ItemID::Cash, Player().GameConstants().CharacterInvenAddCash});
-  Player().CharacterInven += Player().GameConstants().CharacterInvenAdd;
+  EditPlayer().CharacterInven += Player().GameConstants().CharacterInvenAdd;
 }
 
 void ApplyTrainSlotUpdate(const TrainingSlotInfo& slot) {
-  *FindOrAdd(Player().TrainingSlotList, &TrainingSlotInfo::TrainerSlot, slot.TrainerSlot) = slot;
+  *FindOrAdd(EditPlayer().TrainingSlotList, &TrainingSlotInfo::TrainerSlot, slot.TrainerSlot) = slot;
 }
 
 // --- Equipment
@@ -133,13 +133,13 @@ void ApplyEquipmentStrengthen(std::string_view itemUID) {
   const auto item = Player().GetItem(itemUID);
   const auto next = item ? item->NextStrengthen() : nullptr;
   if (!next) return;
-  Player().StrengthenEquipment(itemUID);
+  EditPlayer().StrengthenEquipment(itemUID);
   for (const Cost& fee : FeesOf(*next)) Pay(fee);
 }
 
 void ApplyDismantle(const List<Text>& itemUIDs, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
-  for (const Text& uid : itemUIDs) Player().RemoveItem(uid);
+  EditPlayer().GiveReward(reward, false, true);
+  for (const Text& uid : itemUIDs) EditPlayer().RemoveItem(uid);
   Player().GoodsChanged(BottomToggleType::kCharacter);  // the badge for better equipment may have to go
 }
 

@@ -33,7 +33,7 @@ void ApplyInstanceDungeonFinish(bool isWin, const protocol::InstanceDungeonFinis
 
 void ApplyInstanceDungeonReward(int stage, const Ref<RewardResultInfo>& reward) {
   Dungeon().ClearStage(stage);
-  Player().GiveReward(reward, false, true);
+  EditPlayer().GiveReward(reward, false, true);
 }
 
 void ApplyInstanceSelectItem(int itemID, const List<Ref<InstanceCharacterPlayInfo>>& affected) {
@@ -57,7 +57,7 @@ void ApplyInstanceReviveCharacter(const List<Ref<InstanceCharacterPlayInfo>>& af
   run.StartSkillGuage = 1;
   const auto costs = ReviveCosts();
   const auto used = static_cast<std::size_t>(run.ReviveCount++);
-  if (used < costs.size()) Player().DecreaseItem(ItemID::Cash, costs[used], true);
+  if (used < costs.size()) EditPlayer().DecreaseItem(ItemID::Cash, costs[used], true);
 }
 
 }  // namespace game

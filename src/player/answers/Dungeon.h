@@ -14,7 +14,7 @@ struct RewardResultInfo;
 // What the answers to the requests in net/api/Dungeon.cpp change in the player's state and in the current run.
 namespace game {
 
-// The screen that shows the battle's reward gives it.
+// GiveBattleReward() gives the reward.
 void ApplyInstanceDungeonFinish(bool isWin, const protocol::InstanceDungeonFinishResult& answer);
 void ApplyInstanceDungeonReward(int stage, const Ref<protocol::RewardResultInfo>& reward);
 void ApplyInstanceSelectItem(int itemID, const List<Ref<protocol::InstanceCharacterPlayInfo>>& affected);

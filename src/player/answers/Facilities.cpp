@@ -20,7 +20,7 @@ using namespace protocol;
 namespace {
 
 Ref<protocol::FacilityInfo> Facility(FacilityType type) {
-  return FindOrAdd(Player().FacilityList, &FacilityInfo::FacilityType, type);
+  return FindOrAdd(EditPlayer().FacilityList, &FacilityInfo::FacilityType, type);
 }
 
 // The row of a level holds the fees of the next one.
@@ -31,7 +31,7 @@ void PayFees(Row<T> row) {
 }
 
 void RaiseDispatchGrade() {
-  DispatchInfo& dispatch = *Player().DispatchInfo;
+  DispatchInfo& dispatch = *EditPlayer().DispatchInfo;
   const auto row = Data().DispatchGradeDataStorage()->GetDispatchGradeData(dispatch.Grade);
   if (row) dispatch.ClearCount -= row->UpgradeRequired;
   ++dispatch.Grade;
@@ -49,11 +49,13 @@ void ApplyFacilityPerkLevelUp(FacilityType facilityType, int perkType) {
   const auto perk = FindOrAdd(Facility(facilityType)->PerkList, &FacilityPerkInfo::PerkType, perkType);
   PayFees(FacilityPerkOf(Data(), facilityType, perkType, perk->Level));
   ++perk->Level;
-  if (facilityType == FacilityType::Research) Player().UpdateCharacterCombatPowerByJob(static_cast<JobType>(perkType));
+  if (facilityType == FacilityType::Research) {
+    EditPlayer().UpdateCharacterCombatPowerByJob(static_cast<JobType>(perkType));
+  }
 }
 
 void ApplyDispatchInfo(bool isReset, const Ref<DispatchInfo>& info) {
-  Player().InitDispatchInfo(info);
+  EditPlayer().InitDispatchInfo(info);
   // The answer has counted the reset. A new day's first list is free, and its count is 0.
   const bool isPaid = isReset && info && info->ResetCount > 0;
   if (isPaid) Pay(PriceOfDispatchReset(Player().GameConstants(), info->ResetCount - 1));
@@ -64,20 +66,20 @@ void ApplyDispatchStart(const List<Ref<DispatchMissionInfo>>& missions) {
     const auto data = Data().DispatchDataStorage()->GetDispatchData(mission->DispatchID);
     mission->FinishTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromMinutes(data->Duration);
     mission->State = DispatchMissionState::ONGOING;
-    for (const auto& slot : mission->CharacterSlotList) Player().AddDispatchCharacter({slot->CharacterUID.Str()});
+    for (const auto& slot : mission->CharacterSlotList) EditPlayer().AddDispatchCharacter({slot->CharacterUID.Str()});
   }
 }
 
 void ApplyDispatchFinish(const List<Text>& missionUIDs, const DispatchFinishResult& answer) {
-  Player().CompleteDispatch(missionUIDs);
-  Player().GiveReward(answer.RewardResult, true, true);
-  Player().DispatchInfo->ClearCount += static_cast<int>(missionUIDs.size());
+  EditPlayer().CompleteDispatch(missionUIDs);
+  EditPlayer().GiveReward(answer.RewardResult, true, true);
+  EditPlayer().DispatchInfo->ClearCount += static_cast<int>(missionUIDs.size());
   if (answer.IsGradeUp) RaiseDispatchGrade();
 }
 
 void ApplyDeckUnlock(DeckType deckType) {
   Pay(PriceOfPreset(Player().GameConstants(), deckType));
-  Player().DeckList.push_back(MakeRef(DeckInfo{.Type = deckType}));
+  EditPlayer().DeckList.push_back(MakeRef(DeckInfo{.Type = deckType}));
 }
 
 }  // namespace game

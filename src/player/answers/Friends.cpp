@@ -14,15 +14,15 @@ using protocol::PlayerInfo;
 
 void ApplyFriendAdd(const Text& friendUID) {
   Player().RefreshFriendsInfos();
-  ++Player().FriendRequestCountInfo->Count;
-  Player().FriendRequestCountInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
+  ++EditPlayer().FriendRequestCountInfo->Count;
+  EditPlayer().FriendRequestCountInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
   // Of somebody who was asked only the uid is read; the next fetch brings the whole record.
-  Player().InviteFriend(MakeRef(PlayerInfo{.UID = friendUID}));
+  EditPlayer().InviteFriend(MakeRef(PlayerInfo{.UID = friendUID}));
 }
 
 void ApplyFriendRemove(const Text& friendUID) {
   const auto known = FindBy(Player().FriendPlayerInfos, &PlayerInfo::UID, friendUID);
-  if (known) Player().RemoveFriend(known);
+  if (known) EditPlayer().RemoveFriend(known);
 }
 
 void ApplyFriendAccept(const List<Text>& friendUIDs, bool isAccept, const List<Text>& failed) {
@@ -30,25 +30,25 @@ void ApplyFriendAccept(const List<Text>& friendUIDs, bool isAccept, const List<T
   for (const auto& sender : Player().FriendRequestList) {
     if (friendUIDs.Contains(sender->UID) && !failed.Contains(sender->UID)) answered.push_back(sender);
   }
-  if (isAccept) Player().AddFriend(answered);
-  Player().RemoveFriendRequest(answered);
+  if (isAccept) EditPlayer().AddFriend(answered);
+  EditPlayer().RemoveFriendRequest(answered);
 }
 
 void ApplyFriendList(const protocol::FriendListResult& answer) {
-  Player().FriendPlayerInfos = answer.FriendList;
-  Player().FriendRelationshipInfos = answer.RelationshipList;
+  EditPlayer().FriendPlayerInfos = answer.FriendList;
+  EditPlayer().FriendRelationshipInfos = answer.RelationshipList;
 }
 
 // Neither the player nor his friends are worth recommending.
 void ApplyFriendRecommend(const List<Ref<PlayerInfo>>& recommended) {
-  Player().FriendRecommendList = recommended;
-  std::erase_if(Player().FriendRecommendList, [](const auto& player) {
+  EditPlayer().FriendRecommendList = recommended;
+  std::erase_if(EditPlayer().FriendRecommendList, [](const auto& player) {
     return player->UID == Player().UserUID || FindBy(Player().FriendPlayerInfos, &PlayerInfo::UID, player->UID);
   });
 }
 
 void ApplyFriendReceiveLife(const List<Text>& friendUIDs, const Ref<protocol::RewardResultInfo>& reward) {
-  Player().GiveReward(reward, true, true);
+  EditPlayer().GiveReward(reward, true, true);
   UpdateReceiveHeartInfo(friendUIDs);
 }
 

@@ -46,7 +46,7 @@ void ApplyGuildInfo(const Ref<GuildInfo>& guild) {
 
 void ApplyGuildCreate(const Ref<GuildInfo>& guild) {
   Enter(guild, true);
-  Player().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildCreatePrice, true);
+  EditPlayer().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildCreatePrice, true);
 }
 
 // Only a new name is paid for.
@@ -60,7 +60,7 @@ void ApplyGuildInfoChange(const protocol::GuildInfoChangeRequest& request) {
   guild.JoinType = request.JoinType;
   MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
   MyGuild().IsGuildRankForceUpdate = true;
-  if (isNewName) Player().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildNameChangePrice, true);
+  if (isNewName) EditPlayer().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildNameChangePrice, true);
 }
 
 void ApplyGuildUserInfoList(const Text& guildUID, const protocol::GuildUserInfoListResult& answer) {

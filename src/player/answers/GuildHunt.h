@@ -7,7 +7,7 @@ struct GuildHuntRankingResult;
 // What the answers to the requests in net/api/GuildHunt.cpp change in the GuildManager.
 namespace game {
 
-// The screen that shows the hunt's reward gives it.
+// GiveBattleReward() gives the reward.
 void ApplyGuildHuntFinish();
 void ApplyGuildHuntRanking(const protocol::GuildHuntRankingResult& answer);
 

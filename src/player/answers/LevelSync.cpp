@@ -15,7 +15,7 @@ namespace game {
 using protocol::SyncCenterSlotInfo;
 
 void ApplyUnlockSyncSlot(int slotNum, bool isCash) {
-  int& unlocks = isCash ? Player().SyncCenterCashUnlockCount : Player().SyncCenterCardUnlcokCount;
+  int& unlocks = isCash ? EditPlayer().SyncCenterCashUnlockCount : EditPlayer().SyncCenterCardUnlcokCount;
   Pay({isCash ? ItemID::Cash : ItemID::SyncCard, SyncSlotPrice(Player().GameConstants(), unlocks++, isCash)});
   LevelSyncManager::Instance()->SlotUnlock(slotNum);
 }
@@ -27,15 +27,17 @@ void ApplySlotDelayRemove(int slotNum) {
 }
 
 void ApplySyncCenterUnlockLevelLimit(const List<Ref<SyncCenterSlotInfo>>& slots) {
-  Player().LevelSyncList = slots;
-  Player().ResonatingLevelInfo =
+  EditPlayer().LevelSyncList = slots;
+  EditPlayer().ResonatingLevelInfo =
       MakeRef(protocol::SyncCenterResonatingLevelInfo{.Level = LevelSyncManager::kSyncUnlimitLevel});
   for (const auto& character : Player().TempCharacterInfos) {
     character->SetLevel(1);
-    Player().LastCheckedCharacterLevelDict.Set(character->UID(), 1);  // or no battle would start
+    EditPlayer().LastCheckedCharacterLevelDict.Set(character->UID(), 1);  // or no battle would start
   }
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
 }
+
+void GiveUnlockReward(const Ref<protocol::RewardResultInfo>& reward) { EditPlayer().GiveReward(reward, false, true); }
 
 // Each point costs as much as the level that it belongs to.
 void ApplySyncCenterLevelUp(int levelCount) {
@@ -43,7 +45,7 @@ void ApplySyncCenterLevelUp(int levelCount) {
   for (int point = 0; point < levelCount; ++point) {
     const int level = Player().ResonatingLevelInfo->Level;
     PayLevels(Data().CharacterLevelDataStorage()->GetLevelUpNeed(level, level + 1));
-    Player().UpdateResonationgLevel(1);
+    EditPlayer().UpdateResonationgLevel(1);
   }
 }
 

@@ -8,7 +8,7 @@
 namespace game {
 
 // Takes a price off the player's goods, as the currency bar shows and sounds at once.
-inline void Pay(Cost cost) { Player().DecreaseItem(cost.ItemID, cost.Amount, /*updateCurrency=*/true); }
+inline void Pay(Cost cost) { EditPlayer().DecreaseItem(cost.ItemID, cost.Amount, /*updateCurrency=*/true); }
 
 inline void PayLevels(const LevelUpNeed& need) {
   Pay({ItemID::CharacterEXP, need.Exp});

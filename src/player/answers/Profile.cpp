@@ -18,9 +18,17 @@ namespace {
 
 void ChangeNickname(const Text& nickName) {
   const int price = NicknamePrice();
-  if (IsNicknameChangeCounted(Player().LastClearedStage)) ++Player().NicknameChangeCount;
-  Player().Nickname = nickName;
-  if (price > 0) Player().DecreaseItem(ItemID::Cash, price, true);
+  if (IsNicknameChangeCounted(Player().LastClearedStage)) ++EditPlayer().NicknameChangeCount;
+  EditPlayer().Nickname = nickName;
+  if (price > 0) EditPlayer().DecreaseItem(ItemID::Cash, price, true);
+}
+
+void NotePassClaim(int passID, int id, PassRewardType type) {
+  PassManager& passes = *PassManager::Instance();
+  if (type == PassRewardType::kAll) return passes.AddAllPassRewards(passID);
+  const auto claimed = Data().PassDataStorage()->GetPassData(id);
+  if (claimed && claimed->repeat != 0) return passes.UpdateRepaetReward(passID, false);
+  passes.AddPassReward(passID, id, type);
 }
 
 }  // namespace
@@ -32,44 +40,46 @@ int NicknamePrice() {
 
 void ApplyUserSetProfile(const Text& nickName, const Text& profileImage) {
   if (nickName != Player().Nickname) ChangeNickname(nickName);
-  Player().ProfileImage = profileImage;
-  Player().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
+  EditPlayer().ProfileImage = profileImage;
+  EditPlayer().ProfileChangeAvailableTime = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
   Player().ProfileChanged();
 }
 
 void ApplyRankingList(protocol::RankingType rankingType, const protocol::RankingListResult& answer) {
-  Player().RankingInfoDict.Set(rankingType, answer.RankingList);
-  Player().RankingPlayerDict.Set(rankingType, answer.PlayerList);
+  EditPlayer().RankingInfoDict.Set(rankingType, answer.RankingList);
+  EditPlayer().RankingPlayerDict.Set(rankingType, answer.PlayerList);
 }
 
 void ApplyRankingFirstAchieveList(const protocol::RankingFirstAchieveListResult& answer) {
-  Player().RankingFirstAchieveInfoList = answer.AchieveList;
-  Player().RankingFirstPlayerList = answer.PlayerList;
-  Player().UpdateRankingFirstAchieveList();
+  EditPlayer().RankingFirstAchieveInfoList = answer.AchieveList;
+  EditPlayer().RankingFirstPlayerList = answer.PlayerList;
+  EditPlayer().UpdateRankingFirstAchieveList();
+}
+
+void ApplyRankingReward(protocol::RankingType rankingType, int rankingIndex, const Ref<RewardResultInfo>& reward) {
+  EditPlayer().AddRankingFirstAchieveReward(rankingType, rankingIndex);
+  EditPlayer().GiveReward(reward, true, true);
 }
 
 void ApplyAttendanceGetReward(int attendanceID, int day, const Ref<RewardResultInfo>& reward) {
   AttendanceManager::Instance()->GetAttendanceItem(attendanceID, day);
-  Player().GiveReward(reward, true, true);
+  EditPlayer().GiveReward(reward, true, true);
 }
 
-void ApplyPassReward(int passID, int id, PassRewardType type) {
-  PassManager& passes = *PassManager::Instance();
-  if (type == PassRewardType::kAll) return passes.AddAllPassRewards(passID);
-  const auto claimed = Data().PassDataStorage()->GetPassData(id);
-  if (claimed && claimed->repeat != 0) return passes.UpdateRepaetReward(passID, false);
-  passes.AddPassReward(passID, id, type);
+void ApplyPassReward(int passID, int id, PassRewardType type, const Ref<RewardResultInfo>& reward) {
+  NotePassClaim(passID, id, type);
+  EditPlayer().GiveReward(reward, true, true);
 }
 
 // The items go first: one that holds more of its own kind ends with the right count.
 void ApplyItemUse(int itemID, int itemCount, const Ref<RewardResultInfo>& reward) {
-  Player().DecreaseItem(itemID, itemCount, true);
-  Player().GiveReward(reward, false, true);
+  EditPlayer().DecreaseItem(itemID, itemCount, true);
+  EditPlayer().GiveReward(reward, false, true);
 }
 
 void ApplyEventReward(int eventID, const Ref<RewardResultInfo>& reward) {
-  Player().UpdateEventList(eventID);
-  Player().GiveReward(reward, true, true);
+  EditPlayer().UpdateEventList(eventID);
+  EditPlayer().GiveReward(reward, true, true);
 }
 
 }  // namespace game

@@ -17,10 +17,11 @@ void ApplyUserSetProfile(const Text& nickName, const Text& profileImage);
 
 void ApplyRankingList(protocol::RankingType rankingType, const protocol::RankingListResult& answer);
 void ApplyRankingFirstAchieveList(const protocol::RankingFirstAchieveListResult& answer);
+void ApplyRankingReward(protocol::RankingType rankingType, int rankingIndex,
+                        const Ref<protocol::RewardResultInfo>& reward);
 
 void ApplyAttendanceGetReward(int attendanceID, int day, const Ref<protocol::RewardResultInfo>& reward);
-// Notes the claim. The pass screen gives the reward.
-void ApplyPassReward(int passID, int id, protocol::PassRewardType type);
+void ApplyPassReward(int passID, int id, protocol::PassRewardType type, const Ref<protocol::RewardResultInfo>& reward);
 void ApplyItemUse(int itemID, int itemCount, const Ref<protocol::RewardResultInfo>& reward);
 void ApplyEventReward(int eventID, const Ref<protocol::RewardResultInfo>& reward);
 

@@ -19,7 +19,7 @@ namespace {
 void CountAdvert(int shopID) {
   const auto shop = Data().ShopInfoDataStorage()->GetShopInfoData(shopID);
   const auto advert = shop ? DrawAdvertType(*shop) : std::nullopt;
-  if (advert) Player().IncreaseADCountInfo(*advert);
+  if (advert) EditPlayer().IncreaseADCountInfo(*advert);
 }
 
 void PayDraws(const CharacterShopBuyRequest& request) {
@@ -35,13 +35,13 @@ Ref<ShopSlotInfo> SlotOf(int shopID, int slot) {
 }  // namespace
 
 void ApplyCharacterShopBuy(const CharacterShopBuyRequest& request, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
-  Player().AddCharacterShopMileage(request.CharacterShopID, request.IsTen);
+  EditPlayer().GiveReward(reward, false, true);
+  EditPlayer().AddCharacterShopMileage(request.CharacterShopID, request.IsTen);
   request.IsAD ? CountAdvert(request.CharacterShopID) : PayDraws(request);
 }
 
 void ApplyCharacterShopMileageReward(int shopID, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
+  EditPlayer().GiveReward(reward, false, true);
   const auto shop = Data().CharacterShopDataStorage()->GetCharacterShopData(shopID);
   const auto mileage = FindBy(Player().CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shopID);
   if (shop && mileage) mileage->Count -= shop->MileageCeiling;
@@ -49,15 +49,15 @@ void ApplyCharacterShopMileageReward(int shopID, const Ref<RewardResultInfo>& re
 
 // The tiers are thresholds of one running total, which only the last one spends.
 void ApplyMileageReward(int mileageID, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
+  EditPlayer().GiveReward(reward, false, true);
   const auto& tiers = *Data().MileageDataStorage();
-  if (mileageID != tiers.LastMilage()) return Player().ReceivedMileageReward.push_back(mileageID);
-  Player().DecreaseItem(ItemID::Mileage, tiers.GetMileageData(mileageID)->Point, /*updateCurrency=*/false);
-  Player().ReceivedMileageReward.clear();
+  if (mileageID != tiers.LastMilage()) return EditPlayer().ReceivedMileageReward.push_back(mileageID);
+  EditPlayer().DecreaseItem(ItemID::Mileage, tiers.GetMileageData(mileageID)->Point, /*updateCurrency=*/false);
+  EditPlayer().ReceivedMileageReward.clear();
 }
 
 void ApplyRefreshShopInfo(int shopID, const List<Ref<ShopInfo>>& shops) {
-  Player().ShopList = shops;
+  EditPlayer().ShopList = shops;
   const auto data = Data().ShopInfoDataStorage()->GetShopInfoData(shopID);
   const auto shop = FindBy(shops, &ShopInfo::ShopID, shopID);
   if (!data || !shop) return;
@@ -66,7 +66,7 @@ void ApplyRefreshShopInfo(int shopID, const List<Ref<ShopInfo>>& shops) {
 }
 
 void ApplyShopBuy(int shopID, int slot, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, true, true);
+  EditPlayer().GiveReward(reward, true, true);
   const auto bought = SlotOf(shopID, slot);
   if (!bought) return;
   ++bought->BuyCount;
@@ -74,8 +74,10 @@ void ApplyShopBuy(int shopID, int slot, const Ref<RewardResultInfo>& reward) {
 }
 
 void ApplyEncyclopediaReward(int characterDataID, const Ref<RewardResultInfo>& reward) {
-  Player().GiveReward(reward, false, true);
-  Player().UpdateEncyclopediaCharacterInfo(characterDataID);
+  EditPlayer().GiveReward(reward, false, true);
+  EditPlayer().UpdateEncyclopediaCharacterInfo(characterDataID);
 }
+
+void ApplyEncyclopediaLevel() { EditPlayer().UpdateEncyclopediaBuffValueDict(); }
 
 }  // namespace game

@@ -20,5 +20,7 @@ void ApplyMileageReward(int mileageID, const Ref<protocol::RewardResultInfo>& re
 void ApplyRefreshShopInfo(int shopID, const List<Ref<protocol::ShopInfo>>& shops);
 void ApplyShopBuy(int shopID, int slot, const Ref<protocol::RewardResultInfo>& reward);
 void ApplyEncyclopediaReward(int characterDataID, const Ref<protocol::RewardResultInfo>& reward);
+// The bonuses of the collection's new level count when its popup opens.
+void ApplyEncyclopediaLevel();
 
 }  // namespace game

@@ -98,7 +98,7 @@ void TestMain::OnBossBattleToggle(bool isOn) {
 void TestMain::ShowLastBattleReport() {
   if (!IsBattleOver()) return;
   battle::BattleManager& manager = Battles().Manager();
-  Player().PlayLog = MakeRef<protocol::PlayLogInfo>();
+  EditPlayer().PlayLog = MakeRef<protocol::PlayLogInfo>();
   manager.BattleLogger->TestUpdatePlayLogInfo(manager, *Player().PlayLog, manager.WinSide == 1, 0,
                                               "left side for tests", "");
   Ui().Open(BattleReportRoute{{Player().PlayLog}});
@@ -171,14 +171,14 @@ void TestMain::EndBattle() {
   BattleScreen().HuntProgressBar().Hide();
   Battles().CleanUp(true);
   Effects().TurnOffAllEffects();
-  Player().TempCharacterInfos.clear();
+  EditPlayer().TempCharacterInfos.clear();
 }
 
 // The stage has no row here, so the right side always fights as it was staged.
 void TestMain::Show(const BenchBattle& staged) {
   Stage().SetCurrentStageType(staged.StageType);
   for (const auto& [slot, fighter] : staged.SetUp.Left.Participants) {
-    Player().TempCharacterInfos.push_back(fighter->CharacterInfo);
+    EditPlayer().TempCharacterInfos.push_back(fighter->CharacterInfo);
   }
   battle::BattleManager& manager = Battles().Manager();
   manager.SkipCutscene = SkipCutscene->IsOn();

@@ -141,7 +141,7 @@ void UIMain::UpdateNotice(BottomToggleType tab) { UINotices[static_cast<std::siz
 // --- Who the player is
 
 void UIMain::UpdateTopBar() {
-  ClientDataManager& player = Player();
+  const ClientDataManager& player = Player();
   m_textID->SetText(player.Nickname);
   m_textID->SetActive(!IsLocked(ContentLimitDataType::kSideMenu));
   m_textLevel->SetText(Format("{0}", player.Level));

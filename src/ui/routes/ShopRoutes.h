@@ -14,13 +14,12 @@ struct ItemShopRoute {
   Group Shows = Group::kTown;
 };
 
-// Opens the buy popup for a ticket that is paid with cash. The popup checks and takes the price; the opener knows the
-// request.
+// Opens the buy popup for a ticket that is paid with cash. The popup checks the price; the opener knows the request.
 struct BuyTicketRoute {
   Ref<protocol::ItemInfo> Ticket;
   int Price = 0;
   std::function<void(std::function<void()> bought)> Buy;  // sends the request, and calls `bought` when it has succeeded
-  std::function<void()> Then;                             // runs after the price is taken, before the popup closes
+  std::function<void()> Then;                             // runs then, before the popup closes
 };
 
 }  // namespace game

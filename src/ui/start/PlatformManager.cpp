@@ -7,6 +7,7 @@
 #include "engine/base/Preferences.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/UIManager.h"
@@ -71,12 +72,12 @@ void PlatformManager::LogOutPlatform(bool resetClientData) {
     m_signedIn = {};
     if (resetClientData) {
       UserManager::Instance()->ResetUserData();
-      Player().ResetClientData();
+      ForgetShops();
       // The identity before the last sign-in may be the same one, and the next player must not log in with it.
-      Player().PrePlatformInfo = MakeRef<protocol::PlatformInfo>();
+      return ForgetPlatform();
     }
   }
-  if (Player().PrePlatformInfo) Player().PlatformInfo = Player().PrePlatformInfo;
+  ReturnToFormerPlatform();
 }
 
 engine::Task PlatformManager::AppleLoginCheck() {

@@ -96,7 +96,7 @@ TEST_F(Passes, TheDotShowsRightAfterTheBattleThatOpensThem) {
   Arrive(10102);
   EXPECT_FALSE(person->Sees(kPassDot));
   Ui().Close(UIType::kSideMenu);
-  Player().LastClearedStage = 10201;
+  EditPlayer().LastClearedStage = 10201;
   Ui().Open(UIType::kSideMenu);
   Settle();
   EXPECT_TRUE(person->Sees(kPassDot));

@@ -41,7 +41,7 @@ class Notifications : public ServicesTest {
     ReachMainScene([=](protocol::UserLoginResultMessage& player) { player.LastClearedStage = lastCleared; });
   }
   static void EmptyTheBox(int hoursAgo) {
-    Player().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow() - TimeSpan::FromHours(hoursAgo);
+    EditPlayer().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow() - TimeSpan::FromHours(hoursAgo);
   }
   static void Pause(bool isPaused) { engine::Screen::Instance()->Pause(isPaused); }
   void TellWindow(SDL_WindowEventID what) {
@@ -98,7 +98,7 @@ TEST_F(Notifications, ThereIsNoReminderWithoutAReasonOrAgainstTheOptions) {
   ReachStage(0);
   EmptyTheBox(9);
   EXPECT_THAT(LeaveAndReturn(), IsEmpty()) << "before the first cleared stage";
-  Player().LastClearedStage = 10101;
+  EditPlayer().LastClearedStage = 10101;
   EXPECT_THAT(LeaveAndReturn(), SizeIs(1));
 
   EmptyTheBox(12);
@@ -124,7 +124,7 @@ TEST_F(Notifications, TheCampaignAsksOnceAndOnlyThatAnswerSetsTheOptions) {
   ReachStage(10106);
   EXPECT_FALSE(person->Sees("Allow"));
   log.Take("push: ");
-  Player().LastClearedStage = 10107;
+  EditPlayer().LastClearedStage = 10107;
   OpenCampaignAgain();
   OpenCampaignAgain();
   Look("notifications");

@@ -168,7 +168,7 @@ class CampaignPlayer : Noon, public LocalGame {
   }
   static Call<RewardResult> TakeReward(const Call<>& done) {
     return [done](const RewardResult& reward) {
-      Player().GiveReward(reward, false, true);
+      EditPlayer().GiveReward(reward, false, true);
       done();
     };
   }
@@ -178,7 +178,7 @@ class CampaignPlayer : Noon, public LocalGame {
       const auto data = Data().MissionDataStorage()->GetMissionData(mission->MissionID);
       if (mission->IsClear || mission->Count < data->ClearIndex) continue;
       Do([&mission](const Call<RewardResult>& done) { Api().SendMissionReward({mission->MissionID}, done); });
-      Player().ClearMissionList(protocol::MissionType::Achievement, {mission->MissionID});
+      EditPlayer().ClearMissionList(protocol::MissionType::Achievement, {mission->MissionID});
     }
   }
   // Always the one who is furthest behind.

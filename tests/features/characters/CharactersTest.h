@@ -70,18 +70,18 @@ class CharactersTest : public UiTest {
     UserManager::Destroy();
   }
 
-  static void Give(int id, int count) { Player().SetPrimaryCount(id, count); }
+  static void Give(int id, int count) { EditPlayer().SetPrimaryCount(id, count); }
   static Ref<TempCharacterInfo> Own(const char* uid, int level = 1, int id = 1, int grade = 1) {
     const auto character = MakeRef<TempCharacterInfo>();
     character->GameCharacterInfo =
         MakeRef(protocol::GameCharacterInfo{.UID = uid, .DataID = id, .Grade = grade, .Level = level});
-    Player().TempCharacterInfos.push_back(character);
+    EditPlayer().TempCharacterInfos.push_back(character);
     return character;
   }
   static Ref<Item> Wear(const char* character, const char* uid) {
     const auto item = MakeRef(protocol::ItemInfo{.ItemID = 10101, .Count = 1});
     item->Equipment = MakeRef(protocol::EquipmentInfo{.UID = uid, .DataID = 10101, .EquipedCharacterUID = character});
-    Player().GiveItemInfos(item);
+    EditPlayer().GiveItemInfos(item);
     return Player().Items.back();
   }
   static Ref<UICharacterItemData> Entry(const Ref<TempCharacterInfo>& character) {

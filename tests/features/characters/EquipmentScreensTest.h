@@ -22,11 +22,11 @@ class EquipmentScreensTest : public CharactersTest {
   EquipmentScreensTest() {
     TextFileDataLoader loader(ProjectPath("content/LogicData"));
     LogicDataManager::Instance()->LoadLogicData(loader);
-    Player().InitializeItems({});  // Those of the base fixture point at the rows of its own tables.
+    EditPlayer().InitializeItems({});  // Those of the base fixture point at the rows of its own tables.
     Give(ItemID::CharacterEXP, 10'000);
     Give(ItemID::Gold, 10'000);
     SoundManager::Create();
-    Player().LastClearedStage = 10105;
+    EditPlayer().LastClearedStage = 10105;
   }
   ~EquipmentScreensTest() override { SoundManager::Destroy(); }
 
@@ -35,11 +35,11 @@ class EquipmentScreensTest : public CharactersTest {
     const int grade = Data().ItemDataStorage()->GetItemData(id)->ItemGrade;
     const auto piece =
         MakeRef(protocol::EquipmentInfo{.UID = uid, .DataID = id, .EquipedCharacterUID = wearer, .Grade = grade});
-    Player().GiveItemInfos(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
+    EditPlayer().GiveItemInfos(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 1, .Equipment = piece}));
     return Player().Items.back();
   }
   static Ref<Item> Stack(int id, std::int64_t count) {
-    Player().GiveItemInfos(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = count}));
+    EditPlayer().GiveItemInfos(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = count}));
     return Player().GetItem(id);
   }
 

@@ -51,7 +51,7 @@ class SocialTest : public UiTest {
     return players;
   }
   static void Give(int itemID, int count) {
-    Player().GiveItemInfos(MakeRef(ItemInfo{.ItemID = itemID, .Count = count}));
+    EditPlayer().GiveItemInfos(MakeRef(ItemInfo{.ItemID = itemID, .Count = count}));
   }
 
   // These wait for the answers and the animations that follow.
@@ -115,13 +115,13 @@ class SocialTest : public UiTest {
 
  private:
   static void MakePlayer() {
-    Player().UserUID = "me";
-    Player().Nickname = "Me";
-    Player().LifeSendInfo = MakeRef(LifeSendInfo{.LastSendTime = Now()});
-    Player().LifeReceiveCountInfo = MakeRef(CountInfo{.LastCheckTime = Now()});
-    Player().FriendRequestCountInfo = MakeRef<CountInfo>();
-    Player().InfiniteDungeonInfo = MakeRef<InfiniteDungeonInfo>();
-    Player().EncyclopediaInfo = MakeRef<EncyclopediaInfo>();
+    EditPlayer().UserUID = "me";
+    EditPlayer().Nickname = "Me";
+    EditPlayer().LifeSendInfo = MakeRef(LifeSendInfo{.LastSendTime = Now()});
+    EditPlayer().LifeReceiveCountInfo = MakeRef(CountInfo{.LastCheckTime = Now()});
+    EditPlayer().FriendRequestCountInfo = MakeRef<CountInfo>();
+    EditPlayer().InfiniteDungeonInfo = MakeRef<InfiniteDungeonInfo>();
+    EditPlayer().EncyclopediaInfo = MakeRef<EncyclopediaInfo>();
   }
   void EnterScene() {
     Register({{UIType::kMain, "Canvas/UIMain"},

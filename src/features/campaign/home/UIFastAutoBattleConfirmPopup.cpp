@@ -7,7 +7,6 @@
 #include "model/QuickReward.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
-#include "player/answers/Battles.h"
 #include "shell/SpriteManager.h"
 #include "ui/frame/UIMain.h"
 #include "ui/services/ADManager.h"
@@ -98,9 +97,8 @@ void UIFastAutoBattleConfirmPopup::OnBuyQuickAutoBattle(bool isFree) {
   const auto price = m_autoBattleQuickPriceData;
   if (!isFree && !price) return;
   if (!isFree && !CanPay({price->PriceIndex, price->PriceAmount})) return Refuse("mn_nom_shop_09");
-  const auto onReward = [this, price](const RewardResult& reward, const auto&) {
+  const auto onReward = [this](const RewardResult& reward, const auto&) {
     ShowReward(reward);
-    ApplyQuickUse(price);
     Ui().Get<UICampaign>()->UpdateNotice();
     Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kCampaign);
     Close();

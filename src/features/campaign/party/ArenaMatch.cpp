@@ -10,6 +10,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/PlayerBattleServices.h"
 #include "protocol/core/RequestErrorType.h"
 #include "ui/kit/Kit.h"
@@ -81,7 +82,7 @@ void StartArenaMatch(const Parties& parties) {
   const bool hasEmptyParty = std::ranges::any_of(decks, [](const auto& deck) { return deck->Deck.empty(); });
   // Several parties are kept even then, so that the work on the others is not lost.
   if (parties.AreSeveral() || !hasEmptyParty) {
-    for (const auto& deck : decks) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+    for (const auto& deck : decks) StoreParty(deck);
   }
   if (hasEmptyParty) return Refuse("mn_chr_forming_22");
   Api().SendArenaBattleStartReqeust(decks, [attackers] { OnStarted(attackers); });

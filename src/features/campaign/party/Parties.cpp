@@ -9,6 +9,7 @@
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/LocalChanges.h"
 
 namespace game {
 namespace {
@@ -83,9 +84,9 @@ void Parties::GatherMarked() {
 }
 
 void Parties::Store() const {
-  if (!AreSeveral()) return Player().SetDeckInfo(Current().ToDeck(m_firstDeck), /*calculateCombatPower=*/false);
+  if (!AreSeveral()) return StoreParty(Current().ToDeck(m_firstDeck));
   for (int party = 0; party < Count(); ++party) {
-    Player().SetDeckInfo(DeckOf(At(party).Members(), m_firstDeck, party), /*calculateCombatPower=*/true);
+    StoreParty(DeckOf(At(party).Members(), m_firstDeck, party), /*calculateCombatPower=*/true);
   }
 }
 

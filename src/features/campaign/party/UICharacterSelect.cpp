@@ -23,6 +23,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/LocalChanges.h"
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
@@ -451,7 +452,7 @@ void UICharacterSelect::OnClickDeckSave() {
 void UICharacterSelect::OnClickClose() {
   Accept();
   ConfirmLeavingStage(Alive(this, [this] {
-    for (const auto& deck : m_initPartyDeckList) Player().SetDeckInfo(deck, /*calculateCombatPower=*/false);
+    for (const auto& deck : m_initPartyDeckList) StoreParty(deck);
     Ui().Close(kType);  // The main frame must not find the result of a won party as the screen closed last.
     ReturnTo(m_preUI);
   }));

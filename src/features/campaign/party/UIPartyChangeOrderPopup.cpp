@@ -13,6 +13,7 @@
 #include "model/DeckTypes.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/SpriteManager.h"
 #include "ui/widgets/UIPartyStageToggleBack.h"
 
@@ -164,7 +165,7 @@ Checked<UIChangeOrderItem> UIPartyChangeOrderPopup::TargetOf(const engine::Touch
 void UIPartyChangeOrderPopup::OnClickConfirm() {
   if (m_isUpdate) {
     for (int party = 0; party < m_partyCount; ++party) {
-      Player().SetDeckInfo(DeckOf(MyRow(party).Data(), m_forntDeckType, party), /*calculateCombatPower=*/false);
+      StoreParty(DeckOf(MyRow(party).Data(), m_forntDeckType, party));
     }
   }
   Ui().Get<UICharacterSelect>()->SetRestartInfo();

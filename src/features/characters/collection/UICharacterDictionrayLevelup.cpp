@@ -4,6 +4,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/EncyclopediaData.h"
 #include "player/ClientDataManager.h"
+#include "player/answers/Shops.h"
 #include "protocol/growth/Encyclopedia.h"
 
 namespace game {
@@ -17,7 +18,7 @@ void UICharacterDictionrayLevelup::Bind(Binder& b) { b("m_textLevel", m_textLeve
 
 void UICharacterDictionrayLevelup::OnOpen() {
   PlaySound(SoundType::sfx_UI_character_codex_levelup);
-  Player().UpdateEncyclopediaBuffValueDict();
+  ApplyEncyclopediaLevel();
   Ui().UpdateCurrency(false);  // the main frame reads the total power anew with it
   const int level = Player().EncyclopediaInfo->Level;
   m_textLevel->SetText(std::to_string(level));

@@ -10,6 +10,7 @@
 #include "model/CharacterInfoComparer.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 
 namespace game {
 namespace {
@@ -47,7 +48,7 @@ Characters ResetCandidates() {
 }
 
 Characters RevertCandidates() {
-  Player().SortCharacters(CharacterInfoComparer(CharacterSortType::kGrade));
+  SortCharacters(CharacterInfoComparer(CharacterSortType::kGrade));
   OrderedMap<int, Characters> kinds;
   for (const auto& character : Player().TempCharacterInfos) kinds[character->DataID()].push_back(character);
   Characters spares;

@@ -14,6 +14,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/answers/LevelSync.h"
 #include "ui/frame/UIMain.h"
 #include "ui/frame/UIVoziv.h"
 #include "ui/messages/UIInfoPopup.h"
@@ -181,7 +182,7 @@ Task UILevelSync::PlayUnlock() {
 RewardResult UILevelSync::EndUnlock() {
   m_unlockShow->Hide();
   const RewardResult reward = std::exchange(m_unlockReward, {});
-  Player().GiveReward(reward, false, true);
+  GiveUnlockReward(reward);
   return reward;
 }
 

@@ -8,6 +8,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/LocalChanges.h"
 
 namespace game {
 namespace {
@@ -15,7 +16,7 @@ namespace {
 const RegisterClass<UILevelSyncSelectPopup> kClass;
 
 List<Ref<UICharacterCheckData>> Candidates() {
-  Player().SortCharacters(
+  SortCharacters(
       [](const auto& a, const auto& b) { return LevelSyncManager::IsCompareCharacterLevelAndGrade(*a, *b) < 0; });
   List<Ref<UICharacterCheckData>> entries;
   for (const auto& character : Player().TempCharacterInfos) {

@@ -8,6 +8,7 @@
 #include "gamedata/tables/CharacterData.h"
 #include "model/CharacterInfoComparer.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "ui/routes/CharacterRoutes.h"
 #include "ui/widgets/UICurrency.h"
 
@@ -35,9 +36,8 @@ void UICharacterManagementPanel::OnCreate() {
 
 void UICharacterManagementPanel::OnPanel() {
   Show();
-  auto& owned = Player().TempCharacterInfos;
-  std::ranges::sort(owned, kStrongestFirst);
-  m_uiCharacterItemDatas = EntriesOf(owned, UIType::kCharacterMenu);
+  SortCharacters(kStrongestFirst);
+  m_uiCharacterItemDatas = EntriesOf(Player().TempCharacterInfos, UIType::kCharacterMenu);
   m_filter->SetRealm(UIRealmFilter::kAllRealms);
   ShowFiltered();
   UpdateCharacterInven();

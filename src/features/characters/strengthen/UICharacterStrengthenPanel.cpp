@@ -16,6 +16,7 @@
 #include "features/characters/strengthen/UIStrengthenCheckPopup.h"
 #include "model/CharacterInfoComparer.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/SpriteManager.h"
 #include "ui/Story.h"
 #include "ui/TutorialHooks.h"
@@ -104,7 +105,7 @@ void UICharacterStrengthenPanel::UpdatePanel() {
 // --- The list
 
 void UICharacterStrengthenPanel::ListCharacters() {
-  Player().SortCharacters(kHighestGradeFirst);
+  SortCharacters(kHighestGradeFirst);
   m_characterStrengthenDatas.clear();
   for (const auto& character : Player().TempCharacterInfos) {
     if (character->Grade() == GradeEnum::kNormal) continue;

@@ -1,6 +1,7 @@
 #include "features/login/options/BackToLogin.h"
 
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/UserManager.h"
 #include "ui/SceneManager.h"
 #include "ui/UIManager.h"
@@ -24,7 +25,7 @@ void StartOverSoon() {
 void ChangeLanguage(SupportLanguage language) {
   Ui().OnLoadingActive(true);
   Texts().SetCurrentLanguage(language);
-  Player().ResetClientData();
+  ForgetShops();
   StartOver();
 }
 

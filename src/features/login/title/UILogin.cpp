@@ -8,7 +8,7 @@
 #include "features/login/title/UITermPopup.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "net/client/NetworkConfig.h"
-#include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "protocol/core/Account.h"
 #include "shell/SoundManager.h"
 #include "shell/UserManager.h"
@@ -150,7 +150,7 @@ void UILogin::OnSignInFailed(SignIn::Result::Kind why, PlatformType platform, bo
   }
   if (!isSilent || why != SignIn::Result::Kind::kNoAccount) return;
   UserManager::Instance()->ResetUserData();
-  Player().ResetClientData();
+  ForgetShops();
   UITermPopup::Agree();
   ShowTouchScreen();
 }

@@ -1,7 +1,7 @@
 #include "features/login/title/UIPlatformPopup.h"
 
 #include "features/login/title/UILogin.h"
-#include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "ui/start/PlatformManager.h"
 
 namespace game {
@@ -31,8 +31,7 @@ void UIPlatformPopup::OnActivePanel(bool isGuest) {
 void UIPlatformPopup::OnClickLogin(PlatformType platform) { Ui().Get<UILogin>()->SignInWith(platform, false); }
 
 void UIPlatformPopup::OnClickGuestLogin() {
-  // Of a platform that was tried before nothing is left.
-  Player().PlatformInfo = MakeRef<protocol::PlatformInfo>();
+  ForgetPlatform();  // one may have been tried before
   Ui().Get<UILogin>()->LogIn();
 }
 

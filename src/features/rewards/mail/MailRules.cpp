@@ -5,7 +5,6 @@
 
 #include "core/TimeUtility.h"
 #include "engine/draw/RichText.h"
-#include "player/ClientDataManager.h"
 #include "shell/StringBagStorage.h"
 
 namespace game {
@@ -38,15 +37,5 @@ std::string GetPostRemainTimeString(TimeSpan remaining) {
 }
 
 TimeSpan RemainingTime(const protocol::PostInfo& post) { return post.ExpiredTime - TimeUtility::ServerBaseUtcNow(); }
-
-bool IsExpired(const protocol::PostInfo& post) { return RemainingTime(post) <= TimeSpan(); }
-
-void SortPostInfos(List<Post>& posts) {
-  std::ranges::stable_sort(posts, {}, [](const Post& post) { return std::pair(post->IsReceived, post->ExpiredTime); });
-}
-
-bool RemoveExpiredPosts() {
-  return std::erase_if(Player().PostInfos, [](const Post& post) { return IsExpired(*post); }) > 0;
-}
 
 }  // namespace game

@@ -15,12 +15,5 @@ std::string GetPostString(const protocol::PostInfo& post, const Ref<protocol::St
 // Whole days, hours or minutes, whichever is the largest unit that is left; at least one minute.
 std::string GetPostRemainTimeString(TimeSpan remaining);
 TimeSpan RemainingTime(const protocol::PostInfo& post);
-bool IsExpired(const protocol::PostInfo& post);
-
-// Mail that was not collected comes first; within both kinds, what expires sooner.
-void SortPostInfos(List<Post>& posts);
-
-// Removes the player's expired mail, and returns whether there was any.
-bool RemoveExpiredPosts();
 
 }  // namespace game

@@ -4,6 +4,7 @@
 #include "core/Records.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 
 namespace game {
 namespace {

@@ -3,6 +3,7 @@
 #include "features/rewards/mail/UIPostInfoPopupInPopup.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "ui/frame/UISideMenu.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -53,7 +54,6 @@ void UIPostPopup::Close() {
 // --- The list
 
 void UIPostPopup::SetInfo() {
-  SortPostInfos(Player().PostInfos);
   UpdateList();
   m_posts->ScrollToStart();
 }

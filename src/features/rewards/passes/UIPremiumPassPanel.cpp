@@ -91,7 +91,6 @@ void UIPremiumPassPanel::OnClickReceive() {
 void UIPremiumPassPanel::Claim(int id, PassRewardType type) {
   Accept();
   const auto onReward = [this, type](const RewardResult& reward) {
-    Player().GiveReward(reward, true, true);
     UpdateRows();
     Received();
     if (type == PassRewardType::kAll) Ui().Open(RewardRoute{reward});

@@ -4,7 +4,6 @@
 #include "features/rewards/shop/UIInGameShop.h"
 #include "gamedata/ShopRules.h"
 #include "model/ItemFactory.h"
-#include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
 #include "ui/widgets/UINeedCurrencySingle.h"
 
@@ -29,7 +28,11 @@ void UIBuyItemPopup::SetInfo(const Ref<protocol::ShopSlotInfo>& slot) {
 
 void UIBuyItemPopup::ShowTicket(const BuyTicketRoute& route) {
   ShowOffer(MakeRef<UIRewardItemData>(ItemFactory::Create(route.Ticket)), {ItemID::Cash, route.Price});
-  m_buy = [this, route] { route.Buy(Alive(this, [this, route] { OnTicketBought(route); })); };
+  m_buy = [this, route] {
+    route.Buy(Alive(this, [this, route] {
+      if (RunBeforeClose(route.Then)) Close();
+    }));
+  };
 }
 
 void UIBuyItemPopup::ShowOffer(Ref<UIRewardItemData> goods, Cost price) {
@@ -46,11 +49,6 @@ void UIBuyItemPopup::OnClickBuyItem() {
   Accept();
   const auto buy = m_buy;  // a copy, because the opener may open this popup anew meanwhile
   buy();
-}
-
-void UIBuyItemPopup::OnTicketBought(const BuyTicketRoute& route) {
-  Player().DecreaseItem(ItemID::Cash, route.Price, true);
-  if (RunBeforeClose(route.Then)) Close();
 }
 
 void UIBuyItemPopup::OnClickItemIcon() { OpenGoodsInfo(m_goods); }

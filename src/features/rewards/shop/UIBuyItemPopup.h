@@ -25,7 +25,6 @@ class UIBuyItemPopup : public Popup<UIType::kBuyItem> {
  private:
   void ShowTicket(const BuyTicketRoute& route);
   void ShowOffer(Ref<UIRewardItemData> goods, Cost price);
-  void OnTicketBought(const BuyTicketRoute& route);
 
   Weak<UIRewardItem> m_icon;
   Weak<Label> m_textName;

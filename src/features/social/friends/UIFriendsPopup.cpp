@@ -6,6 +6,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
 #include "player/FriendHearts.h"
+#include "player/LocalChanges.h"
 #include "shell/UserManager.h"
 #include "ui/frame/Notices.h"
 #include "ui/frame/UIMain.h"
@@ -171,7 +172,7 @@ void UIFriendsPopup::UpdateNotices() {
 }
 
 void UIFriendsPopup::UpdateFriendList() {
-  m_friendOrder.Sort(Player().FriendPlayerInfos);
+  SortFriends(m_friendOrder);
   ShowPlayers(Player().FriendPlayerInfos, "mn_friend_list_not_exist");
   m_textHeartValue->SetText(Texts().GetString("mn_friend_point", Player().GetItemCount(ItemID::FriendPoint),
                                               Player().GameConstants().FriendsLifeHoldMax));
@@ -179,8 +180,8 @@ void UIFriendsPopup::UpdateFriendList() {
 }
 
 void UIFriendsPopup::UpdateFriendRequestList() {
-  Players& senders = Player().FriendRequestList;
-  m_requestOrder.Sort(senders);
+  SortFriendRequests(m_requestOrder);
+  const Players& senders = Player().FriendRequestList;
   ShowPlayers(senders, "mn_friend_request_not_exist");
   ShowTwin(m_acceptAllButton, m_acceptAllOff, !senders.empty());
   ShowTwin(m_rejectAllButton, m_rejectAllOff, !senders.empty());

@@ -56,8 +56,7 @@ void UIRankingRewardPopup::OnClickReceiveAll() { Receive(m_tabs->Chosen(), kAllR
 
 void UIRankingRewardPopup::Receive(RankingType type, std::int32_t rankingIndex) {
   Accept();
-  const auto onReward = [this, rankingIndex](const RewardResult& reward) {
-    Player().GiveReward(reward, /*isUpdate=*/true, /*isShowEffect=*/true);
+  const auto onReward = [this, rankingIndex](const RewardResult&) {
     rankingIndex == kAllRewards ? ShowListFromStart() : RefreshList();
   };
   Api().SendRankingRewardRequest(type, rankingIndex, Alive(this, onReward));

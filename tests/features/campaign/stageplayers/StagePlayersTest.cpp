@@ -51,7 +51,7 @@ TEST_F(StagePlayersTest, AMarkersPlayersFollowAFloorThatNobodyHasWon) {
   EXPECT_EQ(TextOf("m_textTitle"), "Floor 45 Winning parties");
   EXPECT_TRUE(person.Sees("m_emptyGo"));
 
-  Player().FriendPlayerInfos = {Named("bob")};
+  EditPlayer().FriendPlayerInfos = {Named("bob")};
   Open(ApproachedPlayersRoute{10203, {Named("ann")}});
   EXPECT_EQ(TextOf("m_textTitle"), "2-3 Who has cleared it");
   EXPECT_FALSE(person.Sees("m_friendLabel") || person.Sees("m_reportGo") || person.Sees("m_emptyGo"));

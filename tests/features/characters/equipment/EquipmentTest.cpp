@@ -156,7 +156,7 @@ TEST_F(EquipmentTest, TheBadgesOfTheRosterFollowEachChangeAndSpareLevelOne) {
   Tap("OK");
   EXPECT_EQ(badges(), "x-x");
 
-  Player().LastClearedStage = 0;
+  EditPlayer().LastClearedStage = 0;
   EXPECT_FALSE(IsNoticeOn("CharacterRoster")) << "the menu is still locked";
 }
 

@@ -21,7 +21,7 @@ class FarewellRules : public testing::Test {
   static Ref<TempCharacterInfo> Own(const char* uid, int id, int grade, int level = 1) {
     const auto character = MakeRef<TempCharacterInfo>();
     *character->GameCharacterInfo = {.UID = uid, .DataID = id, .Grade = grade, .Level = level};
-    Player().TempCharacterInfos.push_back(character);
+    EditPlayer().TempCharacterInfos.push_back(character);
     return character;
   }
   static std::vector<std::string> Uids(const List<Ref<TempCharacterInfo>>& characters) {

@@ -12,7 +12,7 @@ class PresetsTest : public MenuTabsTest {
   void Open() { OpenTab(UICharacterMenu::TapType::kOrganization); }
   static void Unlock(int count) {
     for (int i = 0; i < count; ++i) {
-      Player().DeckList.push_back(MakeRef(protocol::DeckInfo{.Type = static_cast<DeckType>(1001 + i)}));
+      EditPlayer().DeckList.push_back(MakeRef(protocol::DeckInfo{.Type = static_cast<DeckType>(1001 + i)}));
     }
   }
   static void Place(const char* uid, int position) {

@@ -47,7 +47,7 @@ TEST_F(RosterTest, WhoHasGrownMovesUp) {
 
 TEST_F(RosterTest, MoreRoomCostsChimes) {
   for (int i = 0; i < 52; ++i) Own(std::to_string(i).c_str());
-  Player().CharacterInven = 50;
+  EditPlayer().CharacterInven = 50;
   Give(ItemID::Cash, 99);
   OpenMenu();
   EXPECT_EQ(TextOf("m_textCount"), "<color=#FF502E>52</color>/50");

@@ -18,7 +18,7 @@ TEST_F(CharactersTest, AHeldButtonTakesLevelAfterLevelInOneRequest) {
   EXPECT_THAT(LevelsAsked(), ElementsAre(5));
   EXPECT_EQ(Player().CharacterEXP(), 10'000 - 1 - 2 - 3 - 4 - 5);
   EXPECT_EQ(Player().Gold(), 10'000 - 50);
-  EXPECT_EQ(Player().LastCheckedCharacterLevelDict["a"], 6);
+  EXPECT_EQ(Player().LastCheckedCharacterLevelDict.At("a"), 6);
 
   person.Tap(kButton);
   EXPECT_THAT(LevelsAsked(), ElementsAre(1));
@@ -27,7 +27,7 @@ TEST_F(CharactersTest, AHeldButtonTakesLevelAfterLevelInOneRequest) {
 TEST_F(CharactersTest, NumbersRunOnWhenTheServerAnswers) {
   Show(Own("a"));
   person.Tap(kButton);
-  person.WaitFor([] { return Player().LastCheckedCharacterLevelDict["a"] == 2; });
+  person.WaitFor([] { return Player().LastCheckedCharacterLevelDict.At("a") == 2; });
   EXPECT_EQ(TextOf("m_textAtk"), "100");
   person.Wait(0.2F);
   EXPECT_EQ(TextOf("m_textAtk"), "101");
@@ -57,7 +57,7 @@ TEST_F(CharactersTest, AHoldEndsWhereItCannotGoOn) {
     if (Ui().IsPopupOpened()) Ui().GetCurrentPopup()->Close();
     person.Wait(0.5F);
     Ui().Close(UIType::kCharacterInfo);
-    Player().TempCharacterInfos.clear();
+    EditPlayer().TempCharacterInfos.clear();
   }
 }
 

@@ -10,7 +10,7 @@ TEST_F(CharactersTest, AStatCountsAllThatAddsToIt) {
   EXPECT_EQ(GetCharacterStatus(*hero, StatType::CriPer, true), "12.5%");
 
   for (const char* uid : {"ladle", "boots"}) Wear("a", uid)->BuffValueDict = {{1, 0.1F}, {3, 77}};
-  Player().EncyclopediaBuffValueDict = {{2, 50}};
+  EditPlayer().EncyclopediaBuffValueDict = {{2, 50}};
   EXPECT_EQ(GetCharacterStatus(*hero, StatType::Atk, true), "180");
   EXPECT_EQ(GetCharacterStatus(*hero, StatType::Atk, false), "180");
   EXPECT_EQ(GetCharacterStatus(*hero, StatType::HP, false), "1,154");

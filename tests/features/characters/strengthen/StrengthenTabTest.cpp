@@ -88,7 +88,7 @@ TEST_F(StrengthenTab, TheMaterialsLeaveAndTheirEquipmentComesBack) {
   OwnThreeCopies();
   const auto hat = Wear("b", "hat");
   const auto member = MakeRef(protocol::DeckGameCharacterInfo{.UID = "c"});
-  Player().DeckList.push_back(MakeRef(protocol::DeckInfo{.Deck = {member}}));
+  EditPlayer().DeckList.push_back(MakeRef(protocol::DeckInfo{.Deck = {member}}));
   ConfirmThreeCopies();
   const auto wish = LastRequest<protocol::CharacterStrengthenReqeust>()->TargetMaterialList[0];
   EXPECT_EQ(wish->TargetUID, "a");

@@ -22,7 +22,7 @@ class Dispatch : public UiTest {
   enum { kOneSlot = 1, kTwoAlike, kTwoRealms, kInstant, kUnknown };
 
   Dispatch() : UiTest({"src/features/content", "content/characters"}) {
-    Player().DispatchInfo = MakeRef(DispatchInfo{.Grade = 1});
+    EditPlayer().DispatchInfo = MakeRef(DispatchInfo{.Grade = 1});
     Register({{UIType::kDispatch, "Canvas/UIDispatch"},
               {UIType::kDispatchGrade, "CanvasPopup/UIDispatchGradePopup"},
               {UIType::kDispatchManagement, "CanvasPopup/UIDispatchManagementPopup"},
@@ -38,7 +38,7 @@ class Dispatch : public UiTest {
   static void Own(const char* uid, int realm, int grade, int level) {
     const auto character = MakeRef<TempCharacterInfo>();
     *character->GameCharacterInfo = {.UID = uid, .DataID = realm, .Grade = grade, .Level = level};
-    Player().TempCharacterInfos.push_back(character);
+    EditPlayer().TempCharacterInfos.push_back(character);
   }
   static void AddReady(int id) {
     Player().DispatchInfo->MissionList.push_back(MakeRef(DispatchMissionInfo{.DispatchID = id}));
@@ -81,7 +81,7 @@ TEST_F(Dispatch, CandidatesFitTheSlotAndStartWithTheLowestLevel) {
   Own("common", 1, 1, 1);
   Own("foreign", 2, 3, 1);
   Own("away", 1, 3, 1);
-  Player().DispatchCharacters = {"away"};
+  EditPlayer().DispatchCharacters = {"away"};
   AddReady(kTwoAlike);
   DispatchTeam team = DispatchMissions()[0];
   EXPECT_THAT(UidsOf(team.Candidates(0)), ElementsAre("lowest", "low", "high"));
@@ -200,7 +200,7 @@ TEST_F(Dispatch, TheStaffingPopupPicksForTheChosenSlotAndOpensOnTheFirst) {
 }
 
 TEST_F(Dispatch, ANewGradeShowsTheOldOneForHalfASecond) {
-  *Player().DispatchInfo = {.Grade = 2, .ClearCount = 1};
+  *EditPlayer().DispatchInfo = {.Grade = 2, .ClearCount = 1};
   Ui().Open<UIDispatchGradePopup>()->SetLevelUp(1, 11);
   person.Wait(0.4f);
   EXPECT_EQ(TextOf("m_textValue"), "11 / 10");

@@ -44,7 +44,7 @@ class Facilities : public UiTest {
  protected:
   Facilities() : UiTest({"src/features/content"}) {
     SetGold(kPrice);
-    Player().Level = 20;
+    EditPlayer().Level = 20;
     Register({{UIType::kFacility, "Canvas/UIFacility"},
               {UIType::kFacilityLevelup, "CanvasPopup/UIFacilityLevelupPopup"},
               {UIType::kFacilityPerkLevelup, "CanvasPopup/UIFacilityPerkLevelupPopup"},
@@ -52,10 +52,10 @@ class Facilities : public UiTest {
   }
 
   static void SetGold(int count) {
-    Player().Items = {MakeRef<Item>(MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = count}), Data())};
+    EditPlayer().Items = {MakeRef<Item>(MakeRef(protocol::ItemInfo{.ItemID = ItemID::Gold, .Count = count}), Data())};
   }
   static void Build(FacilityType type, int level) {
-    if (level > 0) FindOrAdd(Player().FacilityList, &protocol::FacilityInfo::FacilityType, type)->Level = level;
+    if (level > 0) FindOrAdd(EditPlayer().FacilityList, &protocol::FacilityInfo::FacilityType, type)->Level = level;
   }
   static void SetPerk(FacilityType type, int perkType, int level) {
     auto& perks = FindBy(Player().FacilityList, &protocol::FacilityInfo::FacilityType, type)->PerkList;
@@ -109,10 +109,10 @@ TEST_F(Facilities, RefusalsComeInTheirOrderAndTheBadgeFollowsThem) {
   };
   for (int row = 0; const auto& one : cases) {
     SCOPED_TRACE(row++);
-    Player().FacilityList.clear();
+    EditPlayer().FacilityList.clear();
     Build(Facility, one.Hall);
     Build(one.Type, one.Level);
-    Player().Level = one.Account;
+    EditPlayer().Level = one.Account;
     SetGold(one.Gold);
     EXPECT_EQ(FacilityLevelUpRefusal(*FacilityLevelRow(one.Type)), one.Refusal);
     EXPECT_EQ(HasFacilityNotice(one.Type), one.HasNotice);

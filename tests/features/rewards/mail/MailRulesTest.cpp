@@ -1,5 +1,6 @@
 #include "engine/draw/RichText.h"
 #include "features/rewards/mail/MailRules.h"
+#include "player/answers/MissionsAndMail.h"
 #include "support/UiTest.h"
 
 using namespace game;
@@ -44,9 +45,8 @@ TEST_F(MailRules, UnreadMailThatExpiresFirstIsOnTop) {
     return MakeRef(PostInfo{.ExpiredTime = DateTime::From(2030, 1, 1, hour), .IsReceived = isReceived});
   };
   const List<Post> sorted{mail(2, false), mail(20, false), mail(1, true)};
-  List<Post> posts{sorted[2], sorted[1], sorted[0]};
-  SortPostInfos(posts);
-  EXPECT_EQ(posts, sorted);
+  ApplyPostData({sorted[2], sorted[1], sorted[0]});
+  EXPECT_EQ(Player().PostInfos, sorted);
 }
 
 }  // namespace

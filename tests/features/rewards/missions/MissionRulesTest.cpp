@@ -13,7 +13,7 @@ struct MissionRules : UiTest {
     const auto group = MakeRef(protocol::MissionGroupInfo{
         .Type = type, .MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type, .Point = points})});
     for (const auto& mission : all) group->MissionList.push_back(MakeRef<protocol::MissionInfo>(mission));
-    Player().MissionGroupInfoList = {group};
+    EditPlayer().MissionGroupInfoList = {group};
     return group;
   }
 

@@ -16,7 +16,7 @@ struct PassRules : UiTest {
   ~PassRules() override { PassManager::Destroy(); }
 
   static void Hold(int passID, int gauge) {
-    Player().PassList = {MakeRef(protocol::PassInfo{.PassID = passID, .Guage = gauge})};
+    EditPlayer().PassList = {MakeRef(protocol::PassInfo{.PassID = passID, .Guage = gauge})};
     PassManager::Instance()->InitLogin();
   }
   static std::vector<float> Fills(int passID) {
@@ -40,15 +40,15 @@ struct PassRules : UiTest {
 
 TEST_F(PassRules, TheGaugeOfAChapterPassFillsWithTheStagesOfTheChapter) {
   Hold(1, 1);
-  Player().CurrentChapter = 2;
-  Player().CurrentStageNum = 4;
+  EditPlayer().CurrentChapter = 2;
+  EditPlayer().CurrentStageNum = 4;
   EXPECT_THAT(Fills(1), ElementsAre(1, FloatEq(1.0f / 3), kOff, kOff));
-  Player().CurrentChapter = 3;
-  Player().CurrentStageNum = 1;
+  EditPlayer().CurrentChapter = 3;
+  EditPlayer().CurrentStageNum = 1;
   EXPECT_THAT(Fills(1), ElementsAre(1, 1, 1, kOff)) << "a chapter of one stage";
   Hold(1, 2);
-  Player().CurrentChapter = 2;
-  Player().CurrentStageNum = 10;
+  EditPlayer().CurrentChapter = 2;
+  EditPlayer().CurrentStageNum = 10;
   EXPECT_THAT(Fills(1), ElementsAre(1, 1, 0, kOff)) << "the campaign's last stage is won";
 }
 

@@ -47,7 +47,7 @@ TEST_F(FriendsTest, AHeartWaitsUntilItIsCollectedOrTheDayEnds) {
       {{.Owner = "me", .FriendUID = "a", .LastLifeSend = Now()}, false},
   };
   for (const auto& [record, isWaiting] : cases) {
-    Player().FriendRelationshipInfos = {MakeRef<FriendRelationshipInfo>(record)};
+    EditPlayer().FriendRelationshipInfos = {MakeRef<FriendRelationshipInfo>(record)};
     EXPECT_EQ(CanReceiveHeart("a"), isWaiting);
     EXPECT_EQ(HasHeartFromFriend(), isWaiting);
   }
@@ -173,7 +173,7 @@ TEST_F(FriendsTest, AcceptAllSendsEverybodyAndKeepsThoseWhoDoNotFit) {
 }
 
 TEST_F(FriendsTest, ARequestThatFailsStaysUntilItIsDeclined) {
-  Player().FriendRequestList = Everybody({"a"});
+  EditPlayer().FriendRequestList = Everybody({"a"});
   OpenWithFriends({});
   EXPECT_TRUE(person.Sees("m_requestNotice"));
   ShowRequestsOf({"a", "b", "c"});

@@ -19,8 +19,8 @@ namespace {
 class GuildTest : public SocialTest {
  protected:
   GuildTest() {
-    Player().GuildUserInfo = MakeRef(GuildUserInfo{.UID = "me", .GuildPosition = GuildPosition::Member});
-    Player().GuildJoinRequestCountInfo = MakeRef<CountInfo>();
+    EditPlayer().GuildUserInfo = MakeRef(GuildUserInfo{.UID = "me", .GuildPosition = GuildPosition::Member});
+    EditPlayer().GuildJoinRequestCountInfo = MakeRef<CountInfo>();
     Screens::Ask = [](MessageSettings popup) { Ui().Ask(std::move(popup)); };
   }
   ~GuildTest() override {
@@ -118,7 +118,7 @@ TEST_F(GuildTest, AnApplicationThatWaitsLeavesThePlayerWithoutAGuild) {
   Tap("m_buttonOk");
   TakeRequests();
 
-  *Player().GuildJoinRequestCountInfo = {.LastCheckTime = Now(), .Count = 2};
+  *EditPlayer().GuildJoinRequestCountInfo = {.LastCheckTime = Now(), .Count = 2};
   Tap("UIGuildInfoItem");
   Tap("m_joinGo");
   EXPECT_TRUE(SeesText("ui_guild_join_application_limit_today"));

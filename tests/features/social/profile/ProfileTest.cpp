@@ -11,7 +11,7 @@ namespace {
 class ProfileTest : public SocialTest {
  protected:
   ProfileTest() {
-    Player().ProfileImage = "0";
+    EditPlayer().ProfileImage = "0";
     for (const int id : {1, 2}) {
       Player().EncyclopediaInfo->CharacterEncInfoList.push_back(
           MakeRef(EncyclopediaCharacterInfo{.CharacterDataID = id}));
@@ -35,8 +35,8 @@ class ProfileTest : public SocialTest {
 };
 
 TEST_F(ProfileTest, TheOwnCardHasTheIdAndTheGuildButNoLastLogin) {
-  Player().CSID = "HV7";
-  Player().GuildName = "Bellringers";
+  EditPlayer().CSID = "HV7";
+  EditPlayer().GuildName = "Bellringers";
   Open(UIType::kProfile);
   EXPECT_EQ(TextOf("m_textCSID"), "ID: HV7 / Server: S001");
   EXPECT_EQ(TextOf("m_textGuildName"), "Bellringers");
@@ -74,7 +74,7 @@ TEST_F(ProfileTest, ANicknameMustBeFitAndAffordable) {
                {200, "a b", false},  {200, "Al", true}, {200, "Abcdefghij", true}};
   Open(UIType::kProfile);
   for (const auto& [cash, nickname, isAllowed] : cases) {
-    Player().SetPrimaryCount(ItemID::Cash, cash);
+    EditPlayer().SetPrimaryCount(ItemID::Cash, cash);
     TypeNickname(nickname);
     EXPECT_EQ(person.Sees("m_okOn"), isAllowed) << nickname;
     Ui().OnBackPressed();
@@ -111,7 +111,7 @@ TEST_F(ProfileTest, ALeaderConfirmsEachActionOnAMember) {
        Encode(*PackMessage(GuildElderAppointRequest{"a<size=99>b", false}))},
   };
   GuildManager::Instance()->GuildInfo = MakeRef<GuildInfo>();
-  Player().GuildUserInfo = MakeRef<GuildUserInfo>();
+  EditPlayer().GuildUserInfo = MakeRef<GuildUserInfo>();
   for (const auto& [position, button, question, request] : cases) {
     SCOPED_TRACE(button);
     ShowMember("a<size=99>b", position);

@@ -68,7 +68,7 @@ TEST_F(RankingTest, AStageReadsAsItsChapterOrFloorAndAnUnknownOneAsADash) {
 }
 
 TEST_F(RankingTest, ThreeRanksHaveAMedalAndTheOwnRowStandsApart) {
-  Player().LastClearedStage = 10110;
+  EditPlayer().LastClearedStage = 10110;
   AnswerRanking(RankingType::Chapter, {10305, 10305, 10210, 10110});
   Open(UIType::kRankingBoard);
   EXPECT_THAT(TextsOf("m_textNickName"), ElementsAre("p1", "p2", "p3", "p4", "Me"));
