@@ -9,6 +9,7 @@
 #include "core/Log.h"
 #include "core/Numbers.h"
 #include "engine/look/Binder.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LocalChanges.h"
 #include "player/StageManager.h"

@@ -6,6 +6,7 @@
 
 #include "gamedata/Data.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/BountyToday.h"
 #include "player/ClientDataManager.h"

@@ -1,9 +1,15 @@
 #pragma once
 
+#include "core/Ref.h"
 #include "core/Row.h"
 #include "gamedata/Enums.h"
-#include "net/api/HalvenorNetworkManager.h"
+#include "net/client/Call.h"
 #include "ui/UIType.h"
+
+namespace protocol {
+struct DeckInfo;
+struct RewardResultInfo;
+}  // namespace protocol
 
 namespace game {
 
@@ -13,7 +19,7 @@ namespace game {
 struct StageContent {
   game::StageType StageType;
   void (*Start)(const Ref<protocol::DeckInfo>& deck, Call<int> onSeed);
-  void (*Finish)(bool isWin, Call<RewardResult> done);
+  void (*Finish)(bool isWin, Call<Ref<protocol::RewardResultInfo>> done);
   UIType Screen;
   // Plays the dialogue between the result screen of a win and `Screen`. A kind without a story has none.
   void (*AfterWonResult)(Call<> then) = nullptr;

@@ -14,6 +14,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "model/ArenaRules.h"
 #include "model/Nickname.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"

@@ -3,6 +3,7 @@
 #include "features/social/arena/UIArena.h"
 #include "features/social/arena/UIArenaProfilePopup.h"
 #include "features/social/arena/UIArenaRewardInfoPopup.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 

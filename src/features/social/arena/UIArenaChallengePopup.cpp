@@ -1,6 +1,7 @@
 #include "features/social/arena/UIArenaChallengePopup.h"
 
 #include "features/social/arena/UIArenaChallengeItem.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/answers/Arena.h"

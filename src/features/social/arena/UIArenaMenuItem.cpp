@@ -5,6 +5,7 @@
 #include "features/social/arena/UIArena.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ArenaInfoData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/widgets/UIRemainTimeText.h"
 

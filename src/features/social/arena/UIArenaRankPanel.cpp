@@ -5,6 +5,7 @@
 #include "features/social/arena/UIArena.h"
 #include "features/social/arena/UIArenaRewardInfoPopup.h"
 #include "gamedata/tables/ArenaInfoData.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/routes/InfoRoutes.h"
 #include "ui/widgets/UIRemainTimeText.h"

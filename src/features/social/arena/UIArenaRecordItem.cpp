@@ -4,6 +4,7 @@
 #include "features/social/arena/UIArena.h"
 #include "features/social/arena/UIArenaChallengeButton.h"
 #include "features/social/arena/UIArenaProfilePopup.h"
+#include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/widgets/UIProfilePanel.h"
 
