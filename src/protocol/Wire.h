@@ -2,7 +2,6 @@
 
 #include "protocol/Reader.h"
 #include "protocol/Writer.h"
-#include "protocol/core/MessageType.h"
 
 // What Encode and DecodeInto do. Compiling it for every type takes long, so each family does so once, in its Codec.cpp;
 // everybody else includes only the light Codec.h.

@@ -8,6 +8,7 @@
 #include "protocol/Growth.h"
 #include "protocol/Hex.h"
 #include "protocol/Wire.h"
+#include "protocol/core/MessageType.h"
 #include "standin/Guest.h"
 #include "standin/server/Newcomer.h"
 #include "support/FullDisk.h"
