@@ -8,6 +8,12 @@ class LogicDataManager;
 // The use of a day, counted from 1, that an advert can pay. The one before it is free.
 constexpr int kQuickUseForAdvert = 2;
 
+enum class QuickPayment { kFree, kAdvert, kPrice };
+constexpr QuickPayment PaymentOfQuickUse(int use, bool mayWatchAdvert) {
+  if (use < kQuickUseForAdvert) return QuickPayment::kFree;
+  return use == kQuickUseForAdvert && mayWatchAdvert ? QuickPayment::kAdvert : QuickPayment::kPrice;
+}
+
 int QuickUsesADay(const LogicDataManager& data, int accountLevel, int vipLevel);
 
 }  // namespace game

@@ -25,7 +25,7 @@ void ApplyArenaMatching(protocol::ArenaInfo& arena, bool isRefresh, const protoc
   if (!isRefresh) return;
   const int price = ArenaRefreshPrice(arena);
   --arena.MatchingResetCount;
-  if (price > 0) EditPlayer().DecreaseItem(ItemID::Cash, price, true);
+  if (price > 0) Pay({ItemID::Cash, price});
 }
 
 void ApplyArenaBattleFinish(const protocol::ArenaFinishResult& answer) {

@@ -24,16 +24,15 @@ using protocol::RewardResultInfo;
 
 namespace {
 
-// Counts a quick reward of the day and pays it. The first one is free, the next one may be paid with an advert.
+// Counts a quick reward of the day and pays it.
 void PayQuickReward() {
   protocol::CountInfo& uses = *EditPlayer().AutoBattleQuickCountInfo;
   Player().RefreshDailyResetCountInfo(uses);
   ++uses.Count;
   uses.LastCheckTime = TimeUtility::ServerBaseUtcNow();
-  if (uses.Count == 1) return;
-  if (uses.Count == kQuickUseForAdvert && Player().IsAdViewable(ADType::FastAutoBattle)) {
-    return EditPlayer().IncreaseADCountInfo(ADType::FastAutoBattle);
-  }
+  const QuickPayment payment = PaymentOfQuickUse(uses.Count, Player().IsAdViewable(ADType::FastAutoBattle));
+  if (payment == QuickPayment::kAdvert) EditPlayer().IncreaseADCountInfo(ADType::FastAutoBattle);
+  if (payment != QuickPayment::kPrice) return;
   const auto price = Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses.Count);
   if (price) Pay({price->PriceIndex, price->PriceAmount});
 }
@@ -74,7 +73,7 @@ void RaiseAccountLevel() {
     const auto row = Data().AccountLevelDataStorage()->GetAccountLevelData(EditPlayer().Level++);
     if (row) experience += row->NextAccountLevelExp;
   }
-  EditPlayer().DecreaseItem(ItemID::AccountEXP, experience, true);
+  Pay({ItemID::AccountEXP, experience});
 }
 
 void GiveLevelUpRewards() {
@@ -98,7 +97,7 @@ void ApplyBuyBountyTicket(bool isAD) {
   const auto price = NextBountyTicketPrice();
   bounty.Ticket = Player().GameConstants().BountyDailyEntry;
   ++bounty.TicketBuyCount;
-  if (price) EditPlayer().DecreaseItem(ItemID::Cash, *price, true);
+  if (price) Pay({ItemID::Cash, *price});
 }
 
 void ApplySubCampaignClaimStarCollectReward(int chapterID, int rewardTier, const Ref<RewardResultInfo>& reward) {

@@ -10,6 +10,7 @@
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/PassManager.h"
+#include "player/answers/Pay.h"
 #include "protocol/core/Records.h"
 
 namespace game {
@@ -57,7 +58,7 @@ void ApplyInstanceReviveCharacter(const List<Ref<InstanceCharacterPlayInfo>>& af
   run.StartSkillGuage = 1;
   const auto costs = ReviveCosts();
   const auto used = static_cast<std::size_t>(run.ReviveCount++);
-  if (used < costs.size()) EditPlayer().DecreaseItem(ItemID::Cash, costs[used], true);
+  if (used < costs.size()) Pay({ItemID::Cash, costs[used]});
 }
 
 }  // namespace game

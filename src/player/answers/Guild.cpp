@@ -5,6 +5,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
+#include "player/answers/Pay.h"
 
 namespace game {
 
@@ -46,7 +47,7 @@ void ApplyGuildInfo(const Ref<GuildInfo>& guild) {
 
 void ApplyGuildCreate(const Ref<GuildInfo>& guild) {
   Enter(guild, true);
-  EditPlayer().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildCreatePrice, true);
+  Pay({ItemID::Cash, Player().GameConstants().GuildCreatePrice});
 }
 
 // Only a new name is paid for.
@@ -60,7 +61,7 @@ void ApplyGuildInfoChange(const protocol::GuildInfoChangeRequest& request) {
   guild.JoinType = request.JoinType;
   MyGuild().UpdateClientGuildInfo(MyGuild().GuildInfo);
   MyGuild().IsGuildRankForceUpdate = true;
-  if (isNewName) EditPlayer().DecreaseItem(ItemID::Cash, Player().GameConstants().GuildNameChangePrice, true);
+  if (isNewName) Pay({ItemID::Cash, Player().GameConstants().GuildNameChangePrice});
 }
 
 void ApplyGuildUserInfoList(const Text& guildUID, const protocol::GuildUserInfoListResult& answer) {

@@ -8,6 +8,7 @@
 #include "player/AttendanceManager.h"
 #include "player/ClientDataManager.h"
 #include "player/PassManager.h"
+#include "player/answers/Pay.h"
 
 namespace game {
 
@@ -20,7 +21,7 @@ void ChangeNickname(const Text& nickName) {
   const int price = NicknamePrice();
   if (IsNicknameChangeCounted(Player().LastClearedStage)) ++EditPlayer().NicknameChangeCount;
   EditPlayer().Nickname = nickName;
-  if (price > 0) EditPlayer().DecreaseItem(ItemID::Cash, price, true);
+  if (price > 0) Pay({ItemID::Cash, price});
 }
 
 void NotePassClaim(int passID, int id, PassRewardType type) {
@@ -73,7 +74,7 @@ void ApplyPassReward(int passID, int id, PassRewardType type, const Ref<RewardRe
 
 // The items go first: one that holds more of its own kind ends with the right count.
 void ApplyItemUse(int itemID, int itemCount, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().DecreaseItem(itemID, itemCount, true);
+  Pay({itemID, itemCount});
   EditPlayer().GiveReward(reward, false, true);
 }
 

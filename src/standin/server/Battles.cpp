@@ -137,10 +137,9 @@ void PayQuickReward(Turn& turn) {
   constexpr int kVipLevel = 0;  // no account has another
   Require(uses.Count < QuickUsesADay(turn.Data, turn.Player.Level, kVipLevel), Reason::kItemInvalidUseCount);
   ++uses.Count;
-  if (uses.Count == 1) return;
-  if (uses.Count == kQuickUseForAdvert && turn.MayWatchAdvert(ADType::FastAutoBattle)) {
-    return turn.WatchAdvert(ADType::FastAutoBattle);
-  }
+  const QuickPayment payment = PaymentOfQuickUse(uses.Count, turn.MayWatchAdvert(ADType::FastAutoBattle));
+  if (payment == QuickPayment::kAdvert) turn.WatchAdvert(ADType::FastAutoBattle);
+  if (payment != QuickPayment::kPrice) return;
   const auto price = turn.Data.AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(uses.Count);
   if (price) turn.Pay(price->PriceIndex, price->PriceAmount);
 }

@@ -60,9 +60,10 @@ void UIFastAutoBattleConfirmPopup::ShowUses() {
 // A use that has no row in the price table cannot be bought.
 void UIFastAutoBattleConfirmPopup::ShowButton(int used, int left) {
   const int use = used + 1;
-  const bool isFree = left > 0 && use == 1;
-  const bool isForAdvert = left > 0 && use == kQuickUseForAdvert && Player().IsAdViewable(kAdvert);
-  const bool isPaid = left > 0 && !isFree && !isForAdvert;
+  const QuickPayment payment = PaymentOfQuickUse(use, Player().IsAdViewable(kAdvert));
+  const bool isFree = left > 0 && payment == QuickPayment::kFree;
+  const bool isForAdvert = left > 0 && payment == QuickPayment::kAdvert;
+  const bool isPaid = left > 0 && payment == QuickPayment::kPrice;
   const auto price = isPaid ? Data().AutoBattleQuickPriceDataStorage()->GetAutoBattleQuickPriceData(use) : nullptr;
   m_autoBattleQuickPriceData = price;
   m_freeButtonGo->SetActive(isFree);
