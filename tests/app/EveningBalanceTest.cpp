@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <array>
 #include <map>
-#include <random>
 
 #include "app/Contents.h"
 #include "features/characters/CampaignPlayer.h"
@@ -56,10 +55,7 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
   static constexpr int kChoice = 10;      // what asks for a look at heroes, gear or goods first
   static constexpr int kNewContent = 20;  // the first look at it, with its lesson
 
-  EveningBalance()
-      : CampaignPlayer([luck = std::mt19937(static_cast<unsigned>(GetParam()))](int from, int to) mutable {
-          return std::uniform_int_distribution(from, to - 1)(luck);
-        }) {
+  EveningBalance() : CampaignPlayer(Luck(GetParam())) {
     ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return Player().LastClearedStage; }});
     // A test of the whole game may have left its screens here.
     Screens::ShowReward = [](const auto&, const auto&) {};

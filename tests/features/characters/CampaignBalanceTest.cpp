@@ -50,6 +50,8 @@ int Chance(int stage, const Fighters& party, int level) {
 
 class CampaignBalance : public CampaignPlayer {
  protected:
+  CampaignBalance() : CampaignPlayer(Luck(1)) {}
+
   // With all that the stages up to this one pay, and as grown as players who come so far.
   void ComeTo(int stage) {
     constexpr int kLevelForAnyStage = 60;

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <iostream>
+#include <random>
 #include <set>
 #include <stdexcept>
 
@@ -109,6 +110,13 @@ struct Noon {
   Noon() { Clock::Hold(DateTime::From(2030, 5, 1, 12)); }
   ~Noon() { Clock::Release(); }
 };
+
+// Draws for a server that gives the same things each time.
+inline RandomUtility::IntRandomSourceDelegate Luck(int seed) {
+  return [luck = std::mt19937(static_cast<unsigned>(seed))](int from, int to) mutable {
+    return std::uniform_int_distribution(from, to - 1)(luck);
+  };
+}
 
 // A new player with the sample data, who has the whole evening.
 class CampaignPlayer : Noon, public LocalGame {
