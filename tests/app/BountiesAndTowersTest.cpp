@@ -126,7 +126,7 @@ TEST_F(BountiesAndTowers, AFloorIsWonAndItsWinnersAreFetchedOnce) {
   TakeRequests();
   for (int look = 0; look < 2; ++look) {
     Tap("m_buttonWinners");
-    EXPECT_TRUE(person->Sees("Floor 1 Winning parties"));
+    EXPECT_TRUE(person->Sees("Floor 1 won by"));
     Tap("m_reportGo");
     EXPECT_TRUE(person->Sees("UIBattleReportSide1/TitleWinSet"));
     Back();
@@ -153,7 +153,7 @@ TEST_F(BountiesAndTowers, TheListOpensAtTheNextFloorOrAtTheLastOne) {
   EXPECT_TRUE(person->Sees("Floor 10"));
   EXPECT_FALSE(person->Sees("Climb"));
   Tap("m_buttonNext");
-  EXPECT_TRUE(person->Sees("Halvenor Tower") && person->Sees("Climb"));
+  EXPECT_TRUE(person->Sees("Tower of Halvenor") && person->Sees("Climb"));
 }
 
 TEST_F(BountiesAndTowers, AClosedGateLocksTheRealmsAndATowerMayHaveOneFloor) {
@@ -183,7 +183,7 @@ TEST_F(BountiesAndTowers, ARealmsTowerTakesATicketAndOnlyThatRealmsCharacters) {
   EXPECT_THAT(Placed(), ElementsAre(kTockOfVoziv));
   WinAndReturn();
 
-  EXPECT_TRUE(person->Sees("Voziv Tower") && person->Sees("0/10"));
+  EXPECT_TRUE(person->Sees("Tower of Voziv") && person->Sees("0/10"));
   TakeRequests();
   Tap("Climb");
   EXPECT_TRUE(person->Sees("You can climb 10 floors a day here. That was the last."));

@@ -69,7 +69,7 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
 
   Tap("m_stageTransform/10104");
   Tap("Who won it?");
-  EXPECT_TRUE(person->Sees("1-4 Winning parties"));
+  EXPECT_TRUE(person->Sees("1-4 won by"));
   Tap("m_reportGo");
   Look("chapters-report");
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattleReportPopup));

@@ -170,7 +170,7 @@ TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
 TEST_F(StageOfThreeParties, BeginsWithThePartyLastLookedAt) {
   Tap("Play");
   Tap("How others won");
-  EXPECT_TRUE(person->Sees("3-9 Winning parties"));
+  EXPECT_TRUE(person->Sees("3-9 won by"));
   Back();
   TapTab(2);
   Tap("Form parties");
@@ -188,7 +188,7 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Form({{}, {1, 2, 6}, {3}});
   TapTab(0);
   Choose({2});
-  EXPECT_TRUE(person->Sees("This hero is in party 2. Bring it over here?"));
+  EXPECT_TRUE(person->Sees("This hero is in party 2. Bring them over here?"));
   Tap("Cancel");
   EXPECT_THAT(Placed(), IsEmpty());
   Choose({2});
@@ -200,7 +200,7 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Fight();
   Tap("Onwards");
   Choose({1});
-  EXPECT_TRUE(person->Sees("This hero already fought in party 2."));
+  EXPECT_TRUE(person->Sees("This hero has already fought in party 2."));
 
   Tap("filter-1");
   EXPECT_FALSE(person->Sees("m_filterMarks[4]")) << "one realm only";

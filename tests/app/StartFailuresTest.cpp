@@ -17,7 +17,7 @@ using Fault = GameServer::Fault;
 using Kind = Fault::Kind;
 using protocol::RequestErrorType;
 
-constexpr auto kNoAnswer = "The connection did not answer. Shall we try again?";
+constexpr auto kNoAnswer = "The server did not answer. Shall we try again?";
 
 class StartFailures : public GameTest {
  protected:

@@ -33,7 +33,7 @@ class WaysOutOfBattles : public StageTest {
          UIType::kSubCampaignChapter,
          "m_stages/40101"},
         {{"Adventure", "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
-        {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Voziv Tower"},
+        {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Tower of Voziv"},
         {{"Adventure", "Deep Cellars", "m_instanceStageIcons[0]/Current"},
          {4, 5},
          UIType::kInstanceDungeon,

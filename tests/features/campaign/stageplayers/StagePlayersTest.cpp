@@ -35,7 +35,7 @@ TEST_F(StagePlayersTest, AWinnersReportHasHisOwnBattlesAndWhoHasNoneHasNoReport)
       .StageID = 10203,
       .PlayLogs = {VictoryOf("ann", 0), MakeRef<PlayLogInfo>(), VictoryOf("cyd", 0), VictoryOf("ann", 1)},
       .Players = {Named("ann"), Named("bob"), Named("cyd")}});
-  EXPECT_EQ(TextOf("m_textTitle"), "2-3 Winning parties");
+  EXPECT_EQ(TextOf("m_textTitle"), "2-3 won by");
   EXPECT_TRUE(person.Sees("young ann") && person.Sees("bob"));
   person.Tap("m_reportGo");  // the first row's
   person.Wait(0.3f);
@@ -48,12 +48,12 @@ TEST_F(StagePlayersTest, AWinnersReportHasHisOwnBattlesAndWhoHasNoneHasNoReport)
 
 TEST_F(StagePlayersTest, AMarkersPlayersFollowAFloorThatNobodyHasWon) {
   Open(StagePlayersRoute{.Type = PlayType::InfiniteDungeon, .StageID = 31045, .PlayLogs = {}, .Players = {}});
-  EXPECT_EQ(TextOf("m_textTitle"), "Floor 45 Winning parties");
+  EXPECT_EQ(TextOf("m_textTitle"), "Floor 45 won by");
   EXPECT_TRUE(person.Sees("m_emptyGo"));
 
   EditPlayer().FriendPlayerInfos = {Named("bob")};
   Open(ApproachedPlayersRoute{10203, {Named("ann")}});
-  EXPECT_EQ(TextOf("m_textTitle"), "2-3 Who has cleared it");
+  EXPECT_EQ(TextOf("m_textTitle"), "2-3 cleared by");
   EXPECT_FALSE(person.Sees("m_friendLabel") || person.Sees("m_reportGo") || person.Sees("m_emptyGo"));
   Open(ApproachedPlayersRoute{10203, {Named("bob")}});
   EXPECT_TRUE(person.Sees("m_friendLabel"));

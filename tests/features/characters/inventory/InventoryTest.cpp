@@ -157,7 +157,7 @@ TEST_F(InventoryTest, ARefusedSwitchStaysOff) {
 TEST_F(InventoryTest, ItemsAreUsedInWholeSteps) {
   const auto pieces = Stack(kCharacterPiece, 25);
   OpenUsableItem();
-  EXPECT_TRUE(person.Sees("Lump's Keepsake") && EntryShows("m_items", 0, "m_contentGo/m_noticeGo"));
+  EXPECT_TRUE(person.Sees("Keepsake of Lump") && EntryShows("m_items", 0, "m_contentGo/m_noticeGo"));
   Tap("plus");
   EXPECT_EQ(TextOf("m_textUseCount"), "20/25");
   for (int i = 0; i < 3; ++i) Tap("minus");

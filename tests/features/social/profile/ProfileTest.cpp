@@ -101,7 +101,7 @@ TEST_F(ProfileTest, ALeaderConfirmsEachActionOnAMember) {
     const char* Question;
     std::string Request;
   } cases[] = {
-      {GuildPosition::Member, "m_buttonKick", "Send a<size=99>b away? Joining a guild again takes 24 h.",
+      {GuildPosition::Member, "m_buttonKick", "Send a<size=99>b away? They can join a guild again after 24 h.",
        Encode(*PackMessage(GuildUserKickRequest{"a<size=99>b"}))},
       {GuildPosition::Member, "m_buttonLeader", "Hand the guild over to a<size=99>b?",
        Encode(*PackMessage(GuildLeaderDelegateRequest{"a<size=99>b"}))},

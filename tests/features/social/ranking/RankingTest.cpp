@@ -80,7 +80,7 @@ TEST_F(RankingTest, ThreeRanksHaveAMedalAndTheOwnRowStandsApart) {
   Tap("m_tabTowers");
   EXPECT_THAT(TextsOf("m_textScore"), ElementsAre("Floor 2", "-"));
   Tap("m_infoButton");
-  EXPECT_EQ(TextOf("m_textTitle"), "The Tower Party");
+  EXPECT_EQ(TextOf("m_textTitle"), "Party: The Tower");
 }
 
 TEST_F(RankingTest, ARankingIsFetchedAgainAfterAMinute) {
