@@ -129,7 +129,7 @@ class ArenaMatch : public GameTest {
 
   // --- The match
   void StartMatch() {
-    person->Tap("Fight!");
+    person->Tap(kFight);
     person->WaitFor("UIBattle", 30);
     EXPECT_FALSE(AutoBattles().IsInitialized()) << "the idle battle must begin anew, at its own volume";
   }
@@ -154,7 +154,7 @@ class ArenaMatch : public GameTest {
     for (const auto& exchange : server.TakeExchanges()) {
       battles.insert(battles.end(), exchange.Battles.begin(), exchange.Battles.end());
     }
-    Tap(IsArenaMatchWon(Arenas().PlayLogs) ? "Onwards" : "Leave");
+    Tap(IsArenaMatchWon(Arenas().PlayLogs) ? kOnwards : "Leave");
     return battles;
   }
 
@@ -215,7 +215,7 @@ TEST_F(ArenaMatch, AWonMatchCannotBeSteeredAndLeadsBackWithTheNewScore) {
   EXPECT_TRUE(person->Sees("m_quesetLineImage")) << "a mission counts arena battles";
   EXPECT_GT(Player().Gold(), gold);
   TakeRequests();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaInfoRequest, MessageType::kArenaRankingRequest));
   EXPECT_TRUE(Ui().IsOpen(UIType::kArena));
   EXPECT_EQ(Arenas().CurrentArenaInfo->FreeTicketCount, 4);
@@ -227,11 +227,11 @@ TEST_F(ArenaMatch, ALostGlobalMatchTakesItsTicketAfterTheAnswerAndOffersNoRetry)
   const auto tickets = [] { return Player().GetItemCount(ItemID::GlobalArenaTicket); };
   server.Next({});
   server.Next({.What = GameServer::Fault::Kind::kDrop});
-  person->Tap("Fight!");
-  person->WaitFor("Try again", 30);
+  person->Tap(kFight);
+  person->WaitFor(kTryAgain, 30);
   person->Wait(0.5f);
   EXPECT_EQ(tickets(), 2);
-  person->Tap("Try again");
+  person->Tap(kTryAgain);
   person->WaitFor("UIBattle", 30);
   EXPECT_EQ(tickets(), 1);
   EXPECT_TRUE(person->Sees("Round 1"));
@@ -266,7 +266,7 @@ TEST_F(ArenaMatch, ABattleThatRunsOutOfTimeIsCalculatedInSlicesAndLost) {
   // With cut-ins the replay has as many steps as the calculation.
   UserManager::Instance()->SetOptionActive(game::OptionType::CombatCutIn, true);
   Challenge(ArenaType::kNormal);
-  person->Tap("Fight!");
+  person->Tap(kFight);
   person->WaitFor([] { return !Arenas().PlayLogs.empty(); }, 30);
   int frames = 0;
   for (; !Arenas().PlayLogs[0]->Player; ++frames) {
@@ -296,7 +296,7 @@ TEST_F(ArenaMatch, NothingIsReportedOfAMatchThatCannotBeCalculated) {
 
   Challenge(ArenaType::kGlobal);
   EditPlayer().LastCheckedCharacterLevelDict.Set(Player().TempCharacterInfos[3]->UID(), 9);
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(person->Sees(Texts().GetString("error_message_useralreadyrelogin")));
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaStartRequest));
 }
@@ -307,7 +307,7 @@ TEST_F(ArenaMatch, AStartAnswerWithTooFewLogsIsAnError) {
   auto transport = std::make_unique<FakeServer>();
   FakeServer& fake = transport->Answers(ArenaStartResult{{MakeRef<PlayLogInfo>(), MakeRef<PlayLogInfo>()}});
   Network().SetTransport(std::move(transport));
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(person->Sees(Texts().GetString("error_message_network2")));
   EXPECT_THAT(fake.Requests, SizeIs(1));
 }

@@ -36,7 +36,7 @@ class InTheArena : public StageTest {
       FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, ItemID::Cash)->Count = 100;
       FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, ItemID::ArenaTicket)->Count = 0;
     });
-    Tap("Adventure");
+    Tap(kContentsTab);
   }
 
   void OpenMenu() { Tap("m_entries[4]"); }
@@ -65,12 +65,12 @@ class InTheArena : public StageTest {
   void Attack(int row, const std::string& button = "m_freeButton") { Tap(Offer(row, "m_challengeButton/" + button)); }
   void WinMatch(const std::string& look) {
     Look(look + "-party");
-    Tap("Fight!");
+    Tap(kFight);
     person->WaitFor("UIBattleResult", 400);
     person->Wait(0.7f);
     Look(look + "-result");
     EXPECT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
+    Tap(kOnwards);
   }
   // A label that lies somewhere below another node.
   std::string TextIn(const std::string& parent, const std::string& label) const {
@@ -139,7 +139,7 @@ TEST_F(InTheArena, APlayerDefendsAttacksTakesRevengeAndFightsWithThreeParties) {
   Tap("m_buttonStart");
   Attack(4);
   Choose({1, 2, 3});
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_EQ(Stage().CurrentPartyStageIndex, 1) << "the first empty party";
   Form({{}, {4, 5, 6}, {7, 8, 11}});
   WinMatch("arena-global");
@@ -151,7 +151,7 @@ TEST_F(InTheArena, APlayerDefendsAttacksTakesRevengeAndFightsWithThreeParties) {
   const auto before = goods();
   LogInAgain();
   EXPECT_EQ(goods(), before);
-  Tap("Adventure");
+  Tap(kContentsTab);
   OpenMenu();
   for (const char* card : {"m_normalCard", "m_globalCard"}) {
     Tap(card);
@@ -194,9 +194,9 @@ TEST_F(InTheArena, AFailedSaveOfTheDefenceKeepsTheEditsOnTheScreenOnly) {
   Tap("m_buttonParty");
   Form({{4}, {5}, {6}});
   person->Tap("FormaingEnableObjects[0]");
-  person->WaitFor("Try again", 30);
+  person->WaitFor(kTryAgain, 30);
   person->Wait(0.5f);
-  Tap("Try again");
+  Tap(kTryAgain);
   EXPECT_TRUE(person->Sees("m_arenaRankPanel"));
   EXPECT_THAT(Stored(DeckType::ArenaDefenceGlobalMulty02), ElementsAre("0:2", "1:5"));
 }
@@ -208,9 +208,9 @@ TEST_F(InTheArena, AFailedStartLeavesThePartyScreenReadyForAnotherTry) {
   Form({{1, 2, 3, 4, 5}});
   RefuseNextRequest();
   TakeRequests();
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaStartRequest));
-  Tap("Fight!");
+  Tap(kFight);
   person->WaitFor("UIBattle", 30);
 }
 
@@ -228,7 +228,7 @@ TEST_F(InTheArena, ADotMarksEachOtherPartyThatHasAFreeSlot) {
   Tap("m_toggleOffs[1]");
   EXPECT_EQ(dots(), "--x");
   Choose({5});
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(dots(), "x-x") << "the hero has left the first party";
 }
 
@@ -255,7 +255,7 @@ TEST_F(InTheArena, WithoutFreeChallengesATicketIsBoughtButNoGlobalOne) {
   Attack(0, "m_disableTicketButtonGo");
   EXPECT_TRUE(SeesText("ui_arena_no_ticket"));
   Tap("m_buttonAD");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(TextOf("m_textFreeCount"), "<color=#47FF00>1</color>/3");
   Attack(0);
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
@@ -268,7 +268,7 @@ TEST_F(InTheArena, OtherOpponentsCostCashAfterTheFreeRefreshes) {
   EXPECT_EQ(Count(ItemID::Cash), 100);
   Tap("m_buttonReset");
   EXPECT_TRUE(SeesText("ui_arena_normal_challenge_reset_confirm"));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Count(ItemID::Cash), 90);
   EXPECT_EQ(TextIn("m_uiArenaChallengeItems[0]", "m_textNickName"),
             Current().MatchingList[0]->PlayUserInfo->BasicInfo->Nickname.Str());
@@ -363,7 +363,7 @@ TEST_F(InTheArena, TheWinnersAreShownUntilTheNextSeasonBegins) {
   TapToBegin();
   WaitForMainScene();
   while (Ui().IsPopupOpened()) Back();
-  Tap("Adventure");
+  Tap(kContentsTab);
   OpenMenu();
   EXPECT_TRUE(person->Sees("m_winners[2]"));
   EXPECT_THAT(TextIn("m_uiArenaGlobalWinnerPanel", "m_textRemainTime"), ::testing::StartsWith("00:04:"));

@@ -17,13 +17,13 @@ namespace {
 class BountiesAndTowers : public StageTest {
  protected:
   void Enter(const char* content) {
-    Tap("Adventure");
+    Tap(kContentsTab);
     Tap(content);
   }
   void WinAndReturn() {
     Fight();
     ASSERT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
+    Tap(kOnwards);
   }
   void Pass(int hours) {
     Clock::Advance(TimeSpan::FromHours(hours));
@@ -62,9 +62,9 @@ TEST_F(BountiesAndTowers, ABountyIsWonUntilTheTicketsAreGoneAndMoreAreBought) {
   const std::int64_t cash = Player().GetItemCount(ItemID::Cash);
   Tap("m_enableButton");
   EXPECT_TRUE(person->Sees("Buy today's tickets again for 30 Chimes?"));
-  Tap("OK");
+  Tap(kOk);
   Tap("m_adButton");
-  Tap("OK");
+  Tap(kOk);
   person->WaitFor("m_adButtonOff", 30);
   EXPECT_EQ(TextOf("m_textTicket"), "4/3");
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), cash - 30);
@@ -103,7 +103,7 @@ TEST_F(BountiesAndTowers, ABountyThatClosesWhileThePartyIsChosenIsNotStarted) {
   Tap("m_enableButton");
   Pass(8);
   TakeRequests();
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(SeesText("ui_bounty_over"));
   EXPECT_THAT(TakeRequests(), IsEmpty());
   Back();
@@ -158,7 +158,7 @@ TEST_F(BountiesAndTowers, TheListOpensAtTheNextFloorOrAtTheLastOne) {
 
 TEST_F(BountiesAndTowers, AClosedGateLocksTheRealmsAndATowerMayHaveOneFloor) {
   Arrive(10110);
-  Tap("Adventure");
+  Tap(kContentsTab);
   ReplaceTable("ContentLimitData", "11 ConditionValue=10107\n12 ConditionValue=-1");
   Tap("The Tower");
   EXPECT_TRUE(person->Sees("m_disableRealmDungeons[0]") && SeesText("ui_main_29"));

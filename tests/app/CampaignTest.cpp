@@ -40,7 +40,7 @@ TEST_F(Campaign, ShowsHowFarThePlayerIs) {
 TEST_F(Campaign, EndsWithTheLastStageThatThereIs) {
   Arrive();
   EditPlayer().LastClearedStage = Player().GameConstants().CampaignStageLimit;
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_TRUE(person->Sees(Texts().GetString("message_stage_limit_arrival")));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterSelect));
 }
@@ -50,7 +50,7 @@ TEST_F(Campaign, TheIdleBoxIsEmptied) {
   const std::int64_t gold = Player().Gold();
   Tap("m_autoBattleRewardImage");
   EXPECT_TRUE(person->Sees("m_noneItemGo")) << "not yet a minute";
-  Tap("OK");
+  Tap(kOk);
 
   Clock::Advance(TimeSpan::FromMinutes(65));
   person->Wait(1);
@@ -65,7 +65,7 @@ TEST_F(Campaign, TheIdleBoxIsEmptied) {
   EXPECT_EQ(requests[0].Payload, "");
   EXPECT_TRUE(TextOf("m_textTime").starts_with("01:05:"));
   EXPECT_GT(Player().Gold(), gold);
-  Tap("OK");
+  Tap(kOk);
   EXPECT_FALSE(person->Sees("m_autoBattleRewardObjectList[0]"));
 }
 
@@ -76,12 +76,12 @@ TEST_F(Campaign, ANewLevelFollowsTheBox) {
     player.LastAutoBattleRewardClaimTime = player.LastAutoBattleRewardClaimTime - TimeSpan::FromHours(10);
   });
   Tap("m_autoBattleRewardImage");
-  Tap("OK");
+  Tap(kOk);
   Look("idle-level");
   EXPECT_TRUE(Ui().IsOpen(UIType::kAccountLevelup));
   EXPECT_GT(Player().Level, 1);
-  Tap("OK");
-  EXPECT_TRUE(person->Sees("Play"));
+  Tap(kOk);
+  EXPECT_TRUE(person->Sees(kPlay));
 }
 
 TEST_F(Campaign, TheGuideRewardsOneStepAfterTheOther) {

@@ -77,14 +77,14 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
   Back();
   Tap("Who won it?");
   Back();
-  Tap("Play");
+  Tap(kPlay);
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaignMap)) << "the party screen leads back to the map";
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kPlayLogRequest)) << "players and battles are fetched once";
 
-  Tap("Play");
+  Tap(kPlay);
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   while (Ui().IsOpen(UIType::kAccountLevelup) || Ui().IsPopupOpened()) Back();
   const std::int64_t goldBefore = Player().Gold();
   Tap("Quick");
@@ -169,7 +169,7 @@ TEST_F(Chapters, APlayerWhoHasFinishedTheCampaignCanStillLookAtIt) {
   EXPECT_TRUE(person->Sees("m_imageLines[1]") && !person->Sees("m_imageLines[2]"));
   Tap("m_contentTransform/3");
   EXPECT_TRUE(person->Sees("m_stageTransform/10310"));
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_TRUE(SeesText("message_stage_limit_arrival"));
 }
 
@@ -198,13 +198,13 @@ TEST_F(Chapters, TheMapStartsAStageOfSeveralPartiesAndNoDialogue) {
   Arrive(10208);
   TurnStoryOn();
   OpenMap();
-  Tap("Play");
+  Tap(kPlay);
   Tap(Texts().GetString("ui_party_stage_start"));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCampaignMap));
   Back();
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaignMap));
   EditPlayer().LastClearedStage = 10209;
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect) && !Ui().IsOpen(UIType::kDialog));
 }
 
@@ -256,7 +256,7 @@ TEST_F(QuickRewards, AreFreeThenForAnAdvertThenForAPriceAndComeBackTheNextDay) {
   EXPECT_FALSE(HasBadge());
   EXPECT_EQ(Player().GetADCountInfo(protocol::ADType::FastAutoBattle)->Count, 1);
   EXPECT_EQ(TextOf("m_textCurrencyValue"), "60");
-  Collect({"m_goldButtonGo", "OK"});
+  Collect({"m_goldButtonGo", kOk});
   EXPECT_TRUE(person->Sees("m_disableButtonGo"));
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 40);
   EXPECT_EQ(Player().LastAutoBattleRewardClaimTime, claimed);
@@ -280,7 +280,7 @@ TEST_F(QuickRewards, WithoutAnAdvertTheSecondOneHasAPriceAndTheQuestionCanBeSwit
   LogInAgain();
   Tap("Quick");
   Collect({"m_freeButtonGo"});
-  Collect({"m_goldButtonGo", "m_toggleCheck", "OK"});
+  Collect({"m_goldButtonGo", "m_toggleCheck", kOk});
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 59);
   TakeRequests();
   Tap("m_goldButtonGo");
@@ -299,7 +299,7 @@ TEST_F(QuickRewards, ThePriceOfTheDayBeforeIsNotPaid) {
   Tap("Quick");
   Tap("m_goldButtonGo");
   Clock::Advance(TimeSpan::FromDays(1));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 100);
   Tap("m_freeButtonGo");
   EXPECT_TRUE(SeesText("error_message_newday")) << "a new day begins with a new login";
@@ -314,7 +314,7 @@ TEST_F(QuickRewards, APriceIsNotPaidWhenTheAdvertHasBecomeReadyMeanwhile) {
   Tap("m_goldButtonGo");
   Clock::Advance(TimeSpan::FromMinutes(6));
   TakeRequests();
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(TakeRequests(), IsEmpty());
   EXPECT_TRUE(person->Sees("m_adButtonGo"));
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 100);

@@ -76,14 +76,14 @@ TEST_F(DeveloperTools, AGrantedHeroWinsAStageAndTheOperatorFindsTheReportTrue) {
   Back();
   Look("developer-button");
 
-  Tap("Play");
+  Tap(kPlay);
   Tap("m_characters/Content/2");  // The party is full, so one has to make room.
   Tap("m_characters/Content/" + std::to_string(kGrantedHero));
-  person->Tap("Fight!");
+  person->Tap(kFight);
   person->WaitFor("Victory!", 120);
   Settle();
   Look("granted-hero");
-  Tap("Onwards");
+  Tap(kOnwards);
   std::string battle;
   for (const auto& exchange : server.TakeExchanges()) {
     if (!exchange.Battles.empty()) battle = exchange.Battles[0];
@@ -125,7 +125,7 @@ TEST_F(DeveloperTools, EachRowSendsItsOwnFieldsAndOnlyWholeNumbers) {
 TEST_F(DeveloperTools, TheDailyResetLeadsToTheLogin) {
   OpenPopup();
   Tap("Play the daily reset");
-  person->Tap("OK");
+  person->Tap(kOk);
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; });
 }
 

@@ -26,32 +26,32 @@ class Dialogues : public StageTest {
 
 TEST_F(Dialogues, ComeBeforeThePartyScreenAndBeforeTheBattleAndOnlyOnce) {
   ArriveWithStory(10104);
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_EQ(ReadDialogue(), 2);
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_THAT(TakeRequests(), ::testing::Contains(MessageType::kChapterStartRequest));
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattle));
   EXPECT_EQ(SkipDialogue(), "201 10105");
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattle));
 
   LogInAgain();
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_FALSE(Ui().IsOpen(UIType::kDialog));
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(Ui().IsOpen(UIType::kBattle));
 }
 
 TEST_F(Dialogues, ComeOnTheWayHomeAndBeforeTheResult) {
   ArriveWithStory(10107);
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_EQ(SkipDialogue(), "200 10108");
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_FALSE(Ui().IsOpen(UIType::kCampaign));
   EXPECT_EQ(SkipDialogue(), "203 10109");
 
-  Tap("Play");
-  Tap("Fight!");
+  Tap(kPlay);
+  Tap(kFight);
   person->WaitFor("UIDialog", 120);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattleResult));
   EXPECT_EQ(ReadDialogue(), 3);

@@ -28,7 +28,7 @@ class Cellars : public StageTest {
   enum Side { kParty = 1, kEnemies = 2 };
 
   void OpenMap() {
-    Tap("Adventure");
+    Tap(kContentsTab);
     Tap("Deep Cellars");
   }
   // The run exists only after the first login, so the change takes a second one.
@@ -76,7 +76,7 @@ class Cellars : public StageTest {
   void Win() {
     WaitForResult();
     EXPECT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
+    Tap(kOnwards);
   }
   void TakeFirstItem() {
     Tap("m_offers[0]");
@@ -84,7 +84,7 @@ class Cellars : public StageTest {
   }
   void WinBattleAt(int slot) {
     Enter(slot);
-    Tap("Fight!");
+    Tap(kFight);
     Win();
   }
   void OpenChestAt(int slot) {
@@ -106,17 +106,17 @@ TEST_F(Cellars, AWholeRunIsPlayed) {
   EXPECT_EQ(TextOf("m_textChapterNum"), "Deep Cellars 1");
   EXPECT_EQ(TextOf("m_textInstanceBonusPowerPercentage"), "");
   ChooseInDungeon({1});
-  Tap("Fight!");
+  Tap(kFight);
   Fighter(kEnemies, 0)->SetCurrentHP(Fighter(kEnemies, 0)->MaxHP() / 2);
   LetFall(kEnemies, 1);
   LetFall(kParty, 0);
   WaitForResult();
-  Tap("Try again");
+  Tap(kFightAgain);
   EXPECT_THAT(Placed(), IsEmpty());
   ChooseInDungeon({1, 2, 3, 4, 5});
   Look("dungeon-party");
   EXPECT_THAT(Placed(), ElementsAre(2, 3, 4, 5)) << "the fallen stay down";
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_NEAR(HealthOf(*Fighter(kEnemies, 0)), 0.5, 0.01);
   EXPECT_FALSE(Fighter(kEnemies, 1));
   EXPECT_TRUE(Fighter(kEnemies, 2));
@@ -154,7 +154,7 @@ TEST_F(Cellars, AWholeRunIsPlayed) {
   Enter(4);
   EXPECT_EQ(TextOf("m_textChapterNum"), "Deep Cellars 3");
   ChooseInDungeon({recruit});
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_EQ(Battles().LeftSideParticipants.At(4)->EquipItemInfos.size(), 4U) << "the recruit's own equipment";
   Win();
   TakeFirstItem();
@@ -167,7 +167,7 @@ TEST_F(Cellars, AWholeRunIsPlayed) {
   EXPECT_THAT(Placed(), ElementsAre(2, 3, 4, 5, recruit)) << "the party outlives a restart";
   ChooseInDungeon({2, 1});
   EXPECT_THAT(Placed(), Contains(1));
-  Tap("Fight!");
+  Tap(kFight);
   Win();
   TakeFirstItem();
   OpenChestAt(6);
@@ -212,7 +212,7 @@ TEST_F(Cellars, ABattleStartsWithTheCarriedStatesAndCostsNothingWhenItIsLeft) {
   LoadFirstPreset();
   EXPECT_THAT(Placed(), ElementsAre(4, 3, 2, 5)) << "a preset does not bring back the fallen";
   EXPECT_THAT(TextOf("m_textInstanceBonusPowerPercentage"), testing::MatchesRegex(R"(\+[0-9]+\.[0-9]%)"));
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_NEAR(HealthOf(*Fighter(kParty, 1)), 0.25, 0.01);
   EXPECT_EQ(Battles().LeftSideParticipants.At(1)->StartRageRatio, 0.5F);
   EXPECT_EQ(HealthOf(*Fighter(kParty, 2)), 1);
@@ -239,7 +239,7 @@ TEST_F(Cellars, ABattleWhoseEnemiesHaveAllFallenIsWonAtOnce) {
   });
   Enter(1);
   ChooseInDungeon({1});
-  Tap("Fight!");
+  Tap(kFight);
   Win();
   EXPECT_EQ(Run().LastClearedStage, 1);
 }
@@ -320,7 +320,7 @@ TEST_F(Cellars, TheMapHasItsMusicAfterEveryWayOutOfABattle) {
   OpenMapWith([](InstanceDungeonInfo&) {});
   Enter(1);
   ChooseInDungeon({1, 2, 3, 4, 5});
-  Tap("Fight!");
+  Tap(kFight);
   Tap("m_pauseButton");
   Tap("PausePanelExitButton");
   EXPECT_TRUE(hasMusic());
@@ -337,7 +337,7 @@ class EndingCellars : public Cellars {
   void BeginBattle() {
     Enter(2);
     ChooseInDungeon({1, 2, 3, 4, 5});
-    Tap("Fight!");
+    Tap(kFight);
   }
   void LetRunEnd() {
     Clock::Advance(TimeSpan::FromDays(3));
@@ -346,7 +346,7 @@ class EndingCellars : public Cellars {
   void ExpectLoginAndNewRun() {
     Back();
     ASSERT_TRUE(SeesText("error_message_newday")) << "it cannot be dismissed";
-    Tap("OK");
+    Tap(kOk);
     TapToBegin();
     WaitForMainScene();
     OpenMap();
@@ -383,7 +383,7 @@ TEST_F(EndingCellars, TheQuestionCoversAnOfferThatOpensTooLate) {
   BeginBattle();
   WaitForResult();
   LetRunEnd();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_ANY_THROW(Tap("m_buttons[0]")) << "the offer is out of reach";
   ExpectLoginAndNewRun();
 }
@@ -393,7 +393,7 @@ TEST_F(EndingCellars, ThePartyScreenStartsNoBattle) {
   Enter(2);
   ChooseInDungeon({1});
   LetRunEnd();
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_THAT(TakeRequests(), IsEmpty());
   ExpectLoginAndNewRun();
 }
@@ -404,7 +404,7 @@ TEST_F(EndingCellars, ABattleIsPaidBeforeItLeadsToTheLogin) {
   LetRunEnd();
   WaitForResult();
   EXPECT_TRUE(person->Sees("UIRewardItem"));
-  Tap("Onwards");
+  Tap(kOnwards);
   ExpectLoginAndNewRun();
 }
 

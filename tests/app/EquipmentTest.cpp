@@ -41,7 +41,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
 
   const auto hero = Player().TempCharacterInfos[0];
   const float power = hero->CombatPower();
-  Tap("Heroes");
+  Tap(kHeroesTab);
   Tap("UICharacterManagementItem");
   EXPECT_TRUE(person->Sees(std::string(kWeaponSlot) + "/m_noticeGo"));
   Tap("Best gear");
@@ -56,7 +56,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   Back();
   EXPECT_FALSE(person->Sees(kHeroesBadge));
 
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Player().UpdateTotalPower();
   EXPECT_EQ(TextOf("m_textTotalPower"), ToFormatString(Player().TotalPower));
   Tap("Bag");
@@ -65,7 +65,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   Tap("m_buttonSelectedDismantle");
   Look("gear-3-dismantled");
   EXPECT_EQ(Player().EquipmentEXP(), 20);
-  Tap("OK");
+  Tap(kOk);
 
   Tap("For use");
   Tap("UIItemToggle");
@@ -74,14 +74,14 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
   Tap("Use");
   EXPECT_GT(Player().Gold(), gold);
   EXPECT_EQ(preview, "<sprite name=\"4\">" + ToFormatString(Player().Gold() - gold));
-  Tap("OK");
+  Tap(kOk);
   Look("gear-4-used");
 
   Tap("Take apart on arrival");
   Tap("grade-2");
   Look("gear-5-question");
-  Tap("OK");
-  Tap("OK");
+  Tap(kOk);
+  Tap(kOk);
   Back();
   WinNextStage("gear-6-won-again");
   Look("gear-7-dismantled-on-arrival");
@@ -110,7 +110,7 @@ TEST_F(Equipment, TenKeepsakesBringAHeroAndTheBagsBadgeGoes) {
   Look("gear-keepsakes");
   ASSERT_EQ(Player().TempCharacterInfos.size(), heroes + 1);
   EXPECT_EQ(Player().TempCharacterInfos.back()->Grade(), GradeEnum::kRare);
-  Tap("OK");
+  Tap(kOk);
   Back();
   EXPECT_FALSE(person->Sees(kBagBadge));
 }

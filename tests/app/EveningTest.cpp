@@ -80,7 +80,7 @@ class Evening : public StageTest {
     } else if (Ui().IsOpen(UIType::kDialog)) {
       person->Tap("UIDialog/Skip");
     } else if (Ui().IsOpen(UIType::kAccountLevelup)) {
-      person->Tap("OK");
+      person->Tap(kOk);
     } else if (Ui().IsOpen(UIType::kEventPopup) || Ui().IsOpen(UIType::kRateUS) ||
                (Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kPartyStage))) {
       person->Back();
@@ -99,13 +99,13 @@ class Evening : public StageTest {
     const int before = Player().LastClearedStage;
     // The first lesson has tapped the button itself, and others end on a screen of theirs.
     if (!Ui().IsOpen(UIType::kCharacterSelect)) {
-      if (!CanTap("Play")) GoHome();
-      Move("Play");
+      if (!CanTap(kPlay)) GoHome();
+      Move(kPlay);
     }
     AnswerAll();
     if (person->Sees("Form parties")) Move("Form parties");
     while (Player().LastClearedStage == before) {
-      Move("Fight!");
+      Move(kFight);
       const auto isOver = [this] {
         Watch();
         return !Interruption().empty() || person->Sees("UIBattleResult");
@@ -116,7 +116,7 @@ class Evening : public StageTest {
         AnswerAll();
       }
       ASSERT_FALSE(person->Sees("Defeat")) << before;
-      person->Tap("Onwards");  // which is no move of the player's own
+      person->Tap(kOnwards);  // which is no move of the player's own
       Rest();
       AnswerAll();
     }

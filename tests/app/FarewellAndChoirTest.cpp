@@ -57,7 +57,7 @@ class FarewellAndChoir : public GameTest {
     Settle();
   }
   void Visit(const char* house) {
-    Tap("Town");
+    Tap(kRealmTab);
     Tap(house);
     server.TakeExchanges();
   }
@@ -72,14 +72,14 @@ class FarewellAndChoir : public GameTest {
 
   // Returns the battle as the server has it.
   std::string WinStage() {
-    Tap("Campaign");
-    Tap("Play");
-    person->Tap("Fight!");
+    Tap(kCampaignTab);
+    Tap(kPlay);
+    person->Tap(kFight);
     person->WaitFor("UIBattleResult", 120);
     Settle();
     EXPECT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
-    while (person->Sees("UIAccountLevelup")) Tap("OK");
+    Tap(kOnwards);
+    while (person->Sees("UIAccountLevelup")) Tap(kOk);
     for (const auto& exchange : server.TakeExchanges()) {
       if (!exchange.Battles.empty()) return exchange.Battles[0];
     }
@@ -134,7 +134,7 @@ TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver)
   EXPECT_EQ(Player().GetItemCount(ItemID::DisMiss), 10);
   EXPECT_EQ(Player().CharacterEXP(), 100) << "what its level had cost";
   EXPECT_FALSE(Player().GetItem("of common")->IsEquipped());
-  Tap("OK");
+  Tap(kOk);
   EXPECT_TRUE(person->Sees("Nobody wants to leave."));
   Back();
 
@@ -142,11 +142,11 @@ TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver)
   Tap("free");
   Tap("UICharacterCheckItem");
   Tap("UICharacterCheckItem");  // it stays chosen
-  Tap("OK");
+  Tap(kOk);
   Look("farewell-2-placed");
   EXPECT_EQ(Letters("m_compareIcons[0]/m_textLevel"), "Lv.1");
   EXPECT_EQ(Letters("m_compareIcons[1]/m_textLevel"), "Lv.12");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(TextOf("m_textSlotCount"), "1/1");
   Back();
   ExpectTrue(WinStage());
@@ -156,7 +156,7 @@ TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver)
   EXPECT_EQ(Hero("newcomer")->Level(), 12) << "the preview changes nothing";
   Tap("Leave");
   Look("farewell-3-released");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Hero("newcomer")->Level(), 1);
   EXPECT_FALSE(Player().GetItem("of newcomer")->IsEquipped());
   EXPECT_TRUE(person->Sees("waiting"));
@@ -167,7 +167,7 @@ TEST_F(FarewellAndChoir, OneHeroLeavesANewcomerSingsAndWinsAndAnotherStartsOver)
   Tap("UICharacterManagementItem");
   Look("farewell-4-reset");
   const std::int64_t cash = Player().Cash();
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Player().Cash(), cash - 50);
   EXPECT_EQ(TextOf("m_textCount"), "Heroes: 4");
   EXPECT_EQ(LevelSyncManager::Instance()->SyncLevel, 1);
@@ -184,7 +184,7 @@ TEST_F(FarewellAndChoir, EquipmentThatIsLeftBehindLightsTheHeroesTab) {
   Visit("Farewell");
   Tap("UICharacterCheckItem");
   Tap("Say farewell");
-  Tap("OK");
+  Tap(kOk);
   Back();
   EXPECT_TRUE(person->Sees(kHeroesBadge));
 }
@@ -198,7 +198,7 @@ TEST_F(FarewellAndChoir, ANewcomerWhoGetsTheCommonLevelLightsTheHeroesTabForEqui
   });
   EXPECT_FALSE(person->Sees(kHeroesBadge));
   Visit("Choir Room");
-  for (const char* what : {"free", "UICharacterCheckItem", "OK", "OK"}) Tap(what);
+  for (const char* what : {"free", "UICharacterCheckItem", kOk, kOk}) Tap(what);
   Back();
   EXPECT_TRUE(person->Sees(kHeroesBadge));
 }
@@ -225,11 +225,11 @@ TEST_F(FarewellAndChoir, FarewellByItselfIsAskedForAndCountsOnlyWhenTheServerAgr
 
   Tap("m_autoOffGo");
   server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kShopNotExists});
-  Tap("OK");
+  Tap(kOk);
   EXPECT_FALSE(isOn());
 
   Tap("m_autoOffGo");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_TRUE(isOn());
   Tap("m_autoOnGo");
   EXPECT_FALSE(isOn());
@@ -243,7 +243,7 @@ TEST_F(FarewellAndChoir, CommonHeroesFromLettersLeaveByThemselvesAndTheirFarewel
   });
   Visit("Farewell");
   Tap("m_autoOffGo");
-  Tap("OK");
+  Tap(kOk);
   Back();
   Tap("m_toggles[4]");
   Tap("m_buttonNext");
@@ -258,7 +258,7 @@ TEST_F(FarewellAndChoir, CommonHeroesFromLettersLeaveByThemselvesAndTheirFarewel
   const std::int64_t letters = Player().GetItemCount(ItemID::DisMiss);
   EXPECT_TRUE(person->Sees("UIGetItemPopup") && person->Sees(std::to_string(letters)));
   EXPECT_THAT(DismissCandidates(), IsEmpty());
-  Tap("OK");
+  Tap(kOk);
 
   Visit("General Store");
   Tap("shops/m_toggles[1]");
@@ -283,7 +283,7 @@ TEST_F(FarewellAndChoir, TheBadgeOfTheHeroesFollowsTheGearThatComesOff) {
   Visit("Choir Room");
   TapCell(0);
   Tap("Leave");
-  Tap("OK");
+  Tap(kOk);
   Back();
   EXPECT_TRUE(person->Sees(kBadge));
 
@@ -293,7 +293,7 @@ TEST_F(FarewellAndChoir, TheBadgeOfTheHeroesFollowsTheGearThatComesOff) {
   Tap("Farewell");
   Tap("Select all");
   Tap("Say farewell");
-  Tap("OK");
+  Tap(kOk);
   Back();
   EXPECT_TRUE(person->Sees(kBadge));
 }
@@ -310,17 +310,17 @@ TEST_F(FarewellAndChoir, ASpareCopyIsRevertedIfThereIsCash) {
   Tap("revert-tab");
   Tap("UICharacterManagementItem");
   EXPECT_EQ(Hero("spare")->Grade(), 9) << "the preview changes nothing";
-  Tap("OK");
+  Tap(kOk);
   Look("farewell-5-reverted");
   EXPECT_TRUE(person->Sees("UIGetItemPopup"));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Hero("spare")->Grade(), 5);
   EXPECT_EQ(Player().TempCharacterInfos.size(), 10U);
   EXPECT_TRUE(Player().GetItem("of spare")->IsEquipped());
 
   server.TakeExchanges();
   Tap("UICharacterManagementItem");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_TRUE(person->Sees("You do not have enough of that."));
   EXPECT_THAT(TakeRequests(), IsEmpty());
   ExpectSameAfterLogin();
@@ -356,7 +356,7 @@ TEST_F(FarewellAndChoir, AWaitingTimeEndsForCashOrByItself) {
   });
   Visit("Choir Room");
   TapCell(1);
-  Tap("OK");
+  Tap(kOk);
   EXPECT_TRUE(Shows(1, "free"));
   EXPECT_EQ(Player().Cash(), 950);
 
@@ -364,7 +364,7 @@ TEST_F(FarewellAndChoir, AWaitingTimeEndsForCashOrByItself) {
   TapCell(0);
   Clock::Advance(TimeSpan::FromHours(1));
   person->Wait(2.5F);
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(TakeRequests(), IsEmpty()) << "the time ran out during the question";
   EXPECT_TRUE(Shows(0, "free"));
 }
@@ -392,7 +392,7 @@ TEST_F(FarewellAndChoir, TheResonanceIsUnlockedRisesAndFights) {
   Settle();
   Look("resonance-2-reward");
   EXPECT_EQ(Player().CharacterEXP(), 5'000'230);
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260/285");
   EXPECT_EQ(TextOf("m_textSlotCount"), "5/6");
 
@@ -402,7 +402,7 @@ TEST_F(FarewellAndChoir, TheResonanceIsUnlockedRisesAndFights) {
   Tap("Level up");
   const std::string promised = TextOf("m_textNextPower");
   EXPECT_EQ(Player().TotalPower, power) << "the preview changes nothing";
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.261/285");
   EXPECT_EQ(TextOf("m_textCombatPower"), promised);
   Tap("Rehearse");
@@ -423,7 +423,7 @@ TEST_F(FarewellAndChoir, AShowThatIsCutShortKeepsItsRewardAndFourMythKindsRaiseN
   Ui().Close(UIType::kLevelSync);
   Settle();
   EXPECT_EQ(Player().CharacterEXP(), 5'000'230);
-  Tap("Heroes");
+  Tap(kHeroesTab);
   Tap("UICharacterManagementItem");
   Tap("m_buttonLevelSyncGo");
   EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260/0");

@@ -15,14 +15,14 @@ class FirstEvening : public LessonTest {
   void FightTheFirstBattle() {
     FollowLesson(StartType::kMainSceneStart, 10101);
     EXPECT_EQ(SkipDialogue(), "200 10101");
-    Tap("Fight!");
+    Tap(kFight);
     FollowLesson(StartType::kTutorialUseActiveSkill, 10101);
     WaitForResult();
     EXPECT_EQ(Player().PlayLog->SkillUseList.size(), 1U) << "the lesson's tap has used the skill";
     Tap("Who did what");
     EXPECT_TRUE(person->Sees("UIBattleReportPopup"));
     Back();
-    Tap("Onwards");
+    Tap(kOnwards);
     FollowLesson(StartType::kStageEndCampaign, 10102);
   }
 
@@ -46,19 +46,19 @@ TEST_F(FirstEvening, LeadsFromTheFirstLessonToTheMapAndNothingIsShownTwice) {
   ReachMainScene();
   FightTheFirstBattle();
   LookAtOtherPlayers();
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
   EXPECT_FALSE(IsStoryShowing()) << "the map's Play starts no lesson";
 
   // The account goes back to the first stage, so that each moment comes again on this device.
   ChangeAccount([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 0; });
   LogInAgain();
-  Tap("Play");
-  Tap("Fight!");
+  Tap(kPlay);
+  Tap(kFight);
   person->WaitFor([this] { return IsStoryShowing() || person->Sees("UIBattleResult"); }, 120);
   ASSERT_FALSE(IsStoryShowing());
   WaitForResult();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_FALSE(IsStoryShowing());
   EXPECT_EQ(Player().LastClearedStage, 10101);
 }

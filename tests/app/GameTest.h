@@ -8,9 +8,11 @@
 #include <string>
 #include <vector>
 
+#include "app/Contents.h"
 #include "app/Game.h"
 #include "core/Folders.h"
 #include "core/Mistakes.h"
+#include "core/PList.h"
 #include "engine/Person.h"
 #include "engine/base/Device.h"
 #include "engine/base/Files.h"
@@ -24,6 +26,20 @@
 #include "standin/server/Account.h"
 #include "support/TempFolder.h"
 #include "ui/SceneManager.h"
+
+inline const char* EnglishText(const char* key) {
+  static const auto texts = game::PList::FromFile(game::ProjectPath("content/LogicData/StringBag_en.xml"));
+  return texts.At(key).GetIf<std::string>()->c_str();
+}
+
+// The buttons that many tests tap. Their texts come from their keys, so that another wording changes no test. The tabs
+// of the main screen have their names in Contents.h.
+inline const char* const kOk = EnglishText("ui_main_03");
+inline const char* const kPlay = EnglishText("ui_campaign_play");
+inline const char* const kFight = EnglishText("ui_party_fight");
+inline const char* const kOnwards = EnglishText("ui_battle_next");
+inline const char* const kFightAgain = EnglishText("ui_battle_retry");
+inline const char* const kTryAgain = EnglishText("error_message_network1_button");  // after a lost connection
 
 // The whole game on a new device, with a server of its own that can fail on demand:
 //
@@ -91,7 +107,7 @@ class GameTest : public ::testing::Test {
   // Up to the first login.
   void MakeGuest() {
     person->Tap("Play as a guest");
-    person->Tap("OK");
+    person->Tap(kOk);
     person->WaitFor("m_touchFirstLoginScreen");
     person->Wait(0.5f);
   }
@@ -149,13 +165,13 @@ class GameTest : public ::testing::Test {
 
   // Goes from the campaign screen through a victory and back. `look` names the picture of the result.
   void WinNextStage(const std::string& look) {
-    Tap("Play");
-    person->Tap("Fight!");
+    Tap(kPlay);
+    person->Tap(kFight);
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
     Look(look);
     EXPECT_TRUE(person->Sees("Victory!"));
-    Tap("Onwards");
+    Tap(kOnwards);
   }
 
   void Look(const std::string& name) {

@@ -26,7 +26,7 @@ class GuildByTaps : public StageTest {
     Arrive(lastClearedStage, [](UserLoginResultMessage& player) {
       FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, ItemID::Cash)->Count = 1000;
     });
-    Tap("Town");
+    Tap(kRealmTab);
     server.TakeExchanges();
   }
   void EnterGuild() { Tap("m_entries[4]"); }
@@ -64,12 +64,12 @@ class GuildByTaps : public StageTest {
     Tap("m_buttonStartHunt");
     Choose({1, 2, 3, 4, 5});
     const auto tokens = Player().GetItemCount(ItemID::GuildToken);
-    Tap("Fight!");
+    Tap(kFight);
     person->WaitFor([this] { return person->Sees("CurrentGaugeText") && TextOf("CurrentGaugeText") != "0"; }, 30);
     WaitForResult();
     Look("guild-hunt-result");
     EXPECT_GT(Player().GetItemCount(ItemID::GuildToken), tokens);
-    Tap("Onwards");
+    Tap(kOnwards);
   }
   void ReadOwnHuntReport() {
     Tap("m_buttonMyHunts");
@@ -93,7 +93,7 @@ class GuildByTaps : public StageTest {
   void Leave() {
     Tap("m_buttonInfo");
     Tap("Leave");
-    Tap("OK");
+    Tap(kOk);
     EXPECT_TRUE(Ui().IsOpen(UIType::kVoziv) && Ui().IsOpen(UIType::kMain) && !Ui().IsOpen(UIType::kGuild));
   }
   void FoundGuildThatApproves() {
@@ -118,7 +118,7 @@ class GuildByTaps : public StageTest {
   void DoWithMember(const std::string& nickname, const char* button) {
     Tap(nickname);
     Tap(button);
-    Tap("OK");
+    Tap(kOk);
   }
 };
 
@@ -159,7 +159,7 @@ TEST_F(GuildByTaps, APlayerJoinsHuntsAndLeavesAndThenFoundsAGuildAndHandsItOver)
   const auto before = state();
   EXPECT_EQ(Player().Cash(), cashBefore - 300);
   LogInAgain();
-  Tap("Town");
+  Tap(kRealmTab);
   EnterGuild();
   EXPECT_EQ(state(), before);
 }
@@ -170,7 +170,7 @@ TEST_F(GuildByTaps, AnAcceptedApplicantGoesFromTheTownStraightIntoTheGuildAndIts
   EXPECT_THAT(TakeRequests(), ElementsAre(kGuildUserInfoRequest, kGuildRecommendRequest));
   Tap("Ringers");
   Tap("m_joinGo");
-  Tap("OK");
+  Tap(kOk);
   Back();
   Pass(TimeSpan::FromMinutes(2));
   server.TakeExchanges();
@@ -199,7 +199,7 @@ TEST_F(GuildByTaps, AGuildMailIsPlainTextInTheMailbox) {
   Write("<size=90>Hunt {0} &lt;now");
   Back();
   Back();
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Tap("Mail");
   Tap("To everybody in Owls");
   Look("guild-mail");

@@ -17,7 +17,7 @@ TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   WinNextStage("heroes-1-won");
   Look("heroes-2-home");
 
-  Tap("Heroes");
+  Tap(kHeroesTab);
   Look("heroes-3-menu");
   Tap("UICharacterManagementItem");
   Look("heroes-4-sheet");
@@ -36,7 +36,7 @@ TEST_F(Heroes, GrowByTheFirstRewardAndWinTheNextStage) {
   person->Back();
   person->Wait(0.5f);
   Look("heroes-6-back");
-  Tap("Campaign");
+  Tap(kCampaignTab);
   WinNextStage("heroes-7-won-again");
   EXPECT_EQ(Player().LastClearedStage, 10102);
 }
@@ -49,7 +49,7 @@ TEST_F(Heroes, WhomTheTablesLackStandInNobodysWay) {
     player.ProfileImage = std::to_string(kNotInTheTables);
   });
   WinNextStage("unknown-hero-won");
-  Tap("Heroes");
+  Tap(kHeroesTab);
   Look("unknown-hero-roster");
   EXPECT_THAT(TextOf("m_textCount"), testing::StartsWith("4/"));
   ChangeAccount([](const protocol::UserLoginResultMessage& player) {

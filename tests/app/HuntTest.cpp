@@ -35,7 +35,7 @@ class Hunt : public GameTest {
 
   void OpenHuntPanel() {
     Settle();
-    Tap("Town");
+    Tap(kRealmTab);
     Tap("Guild");
     Tap("m_buttonHunt");
     TakeRequests();
@@ -64,7 +64,7 @@ TEST_F(Hunt, MovesTheGaugePaysItsStepAndIsRecorded) {
   EXPECT_EQ(TextOf("m_textChapterNum"), "Guild hunt");
   ChooseHeroes();
   Look("hunt-2-party");
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_EQ(TextOf("CurrentGaugeText"), "0");
   person->WaitFor([this] { return TextOf("BossStackText") == "2"; }, 90);
   Look("hunt-3-battle");
@@ -80,7 +80,7 @@ TEST_F(Hunt, MovesTheGaugePaysItsStepAndIsRecorded) {
   EXPECT_EQ(Player().GetItemCount(kGuildToken), 20);
 
   TakeRequests();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_THAT(TakeRequests(), ElementsAre(kGuildHuntInfoRequest, kGuildHuntListRequest));
   EXPECT_EQ(TextOf("m_textAttempts"), "Left today: 1/2");
   Tap("My hunts");
@@ -108,7 +108,7 @@ TEST_F(Hunt, CostsNoAttemptWhenItIsLeftAndNeedsOne) {
   EXPECT_TRUE(person->Sees("m_textBossName"));
   Tap("Hunt!");
   ChooseHeroes();
-  Tap("Fight!");
+  Tap(kFight);
   person->Wait(5);
   Tap("m_pauseButton");
   Tap("PausePanelExitButton");
@@ -150,7 +150,7 @@ TEST_F(HuntAlone, HasNoRecordsBeforeTheFirstBattle) {
 TEST_F(HuntAlone, IsTrueForTheWorkerButNotWithTwiceTheDamage) {
   Tap("Hunt!");
   ChooseHeroes();
-  Tap("Fight!");
+  Tap(kFight);
   server.TakeExchanges();
   WaitForResult();
   const std::string honest = server.TakeExchanges().at(0).Battles.at(0);

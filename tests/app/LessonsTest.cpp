@@ -16,7 +16,7 @@ class Lessons : public LessonTest {
  protected:
   // Fights the stage whose party screen is open, and leaves its result.
   void WinAndGoHome() {
-    person->Tap("Fight!");
+    person->Tap(kFight);
     LeaveResult();
   }
   void LeaveResult() {
@@ -24,14 +24,14 @@ class Lessons : public LessonTest {
     if (person->Sees("UIDialog")) SkipDialogue();
     WaitForResult();
     ASSERT_TRUE(person->Sees("Victory!"));
-    person->Tap("Onwards");
+    person->Tap(kOnwards);
     if (person->Sees("UIAccountLevelup")) {
       Settle();
-      person->Tap("OK");
+      person->Tap(kOk);
     }
   }
   void WinStage() {
-    Tap("Play");
+    Tap(kPlay);
     if (person->Sees("UIDialog")) SkipDialogue();
     WinAndGoHome();
   }
@@ -48,7 +48,7 @@ class Lessons : public LessonTest {
     ReachMainScene();
     FollowLesson(StartType::kMainSceneStart, 10101);
     SkipDialogue();
-    Tap("Fight!");
+    Tap(kFight);
   }
   static std::vector<int> Grades(int character) {
     std::vector<int> grades;
@@ -67,21 +67,21 @@ TEST_F(Lessons, EveryStepFindsItsTargetsAndNoTapIsRefused) {
   FollowLesson(StartType::kStageEndCampaign, 10102);
   EXPECT_EQ(std::ranges::count_if(Player().TempCharacterInfos, [](const auto& one) { return one->Level() == 2; }), 1);
 
-  Tap("Play");
+  Tap(kPlay);
   FollowLesson(StartType::kStageBattleBefore, 10102);
   EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5)) << "the sturdy one has come forward";
   WinAndGoHome();
   FollowLesson(StartType::kStageEndCampaign, 10103);
-  Tap("OK");
+  Tap(kOk);
   FollowLesson(StartType::kAutoBattleRewardPopupClose, 10103);
 
   WinStage();
   const std::size_t met = Player().EncyclopediaInfo->CharacterEncInfoList.size();
   FollowLesson(StartType::kStageEndCampaign, 10104);
   EXPECT_EQ(Player().EncyclopediaInfo->CharacterEncInfoList.size(), met + 1) << "somebody new has answered";
-  Tap("Campaign");
-  Tap("Play");
-  Tap("Fight!");
+  Tap(kCampaignTab);
+  Tap(kPlay);
+  Tap(kFight);
   person->Wait(5);
   EXPECT_EQ(Battles().Manager().ActualBattleFrame, 0) << "the battle waits for its lesson";
   FollowLesson(StartType::kStageBattleStart, 10104);
@@ -143,15 +143,15 @@ TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
   while (!person->Sees("UICharacterStrengthenPopup")) tapTarget();
   server.Next({.What = GameServer::Fault::Kind::kDrop});
   tapTarget();
-  person->WaitFor("Try again", 30);
+  person->WaitFor(kTryAgain, 30);
   person->Wait(5);
-  Tap("Try again");
+  Tap(kTryAgain);
   person->WaitFor([this] { return SeesText("tutorial_58"); });
 }
 
 TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   Arrive(10101);
-  Tap("Play");
+  Tap(kPlay);
   person->TapAt({});
   Settle();
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
@@ -162,14 +162,14 @@ TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
 TEST_F(Lessons, WhatFollowsAVictoryComesAfterTheLoginOfANewDay) {
   const auto winAcrossTheReset = [this] {
     TurnStoryOff();
-    Tap("Play");
-    Tap("Fight!");
+    Tap(kPlay);
+    Tap(kFight);
     Clock::Advance(TimeSpan::FromDays(1));
     WaitForResult();
-    Tap("Onwards");
+    Tap(kOnwards);
     EXPECT_TRUE(SeesText("error_message_newday"));
     TurnStoryOn();
-    Tap("OK");
+    Tap(kOk);
     TapToBegin();
     WaitForMainScene();
   };

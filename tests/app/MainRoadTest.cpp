@@ -34,11 +34,11 @@ class MainRoad : public GameTest {
 
   void Choose(int hero) { Tap("m_characters/Content/" + std::to_string(hero)); }
   void Fight() {
-    Tap("Play");
+    Tap(kPlay);
     FightWithThisParty();
   }
   void FightWithThisParty() {
-    Tap("Fight!");
+    Tap(kFight);
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
   }
@@ -67,13 +67,13 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
                                                    kFriendAddRequestListRequest, kRankingFirstAchieveListRequest));
   Look("1-campaign");
 
-  Tap("Play");
+  Tap(kPlay);
   Choose(kTamsin);
   Choose(kHettie);
   Look("2-party");
   EXPECT_NE(TextOf("m_textTotalPower"), "0");
 
-  person->Tap("Fight!");
+  person->Tap(kFight);
   person->WaitFor("01:29");
   Look("3-battle");
   auto requests = TakeRequests();
@@ -94,7 +94,7 @@ TEST_F(MainRoad, LeadsThroughAWonBattleToItsRewardAndTheNextStage) {
   EXPECT_TRUE(log->IsPlayerWin);
   EXPECT_THAT(MembersOf(log->Player->Deck), ElementsAre("0 a1", "1 b2"));
 
-  Tap("Onwards");
+  Tap(kOnwards);
   Look("5-next-stage");
   EXPECT_EQ(TextOf("m_textStageNum"), "2");
 }
@@ -105,13 +105,13 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgainOrGrows) {
   Look("lost");
   EXPECT_TRUE(person->Sees("Defeat"));
   EXPECT_EQ(Player().LastClearedStage, 10109);
-  Tap("Try again");
+  Tap(kFightAgain);
   Look("lost-retry");
   FightWithThisParty();
   Tap("m_textFailShortCut[0]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu)) << "where heroes grow";
 
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Fight();
   Tap("m_textFailShortCut[1]");
   EXPECT_TRUE(person->Sees("Odds and Ends")) << "where gear is sold";
@@ -119,8 +119,8 @@ TEST_F(MainRoad, ADefeatedPartyTriesAgainOrGrows) {
 
 TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
   Arrive();
-  Tap("Play");
-  Tap("Fight!");
+  Tap(kPlay);
+  Tap(kFight);
   person->Wait(3);
   Tap("m_pauseButton");
   Tap("PausePanelExitButton");
@@ -138,18 +138,18 @@ TEST_F(MainRoad, TheEndOfAChapterBringsANewHeroAndAnotherPlace) {
   Fight();
   Look("new-hero-result");
   EXPECT_TRUE(person->Sees("Wick joins you!"));
-  Tap("Onwards");
-  Tap("OK");  // to the new level
+  Tap(kOnwards);
+  Tap(kOk);  // to the new level
   Look("new-chapter-home");
   EXPECT_EQ(TextOf("m_textChapterNum"), "CHAPTER 2");
   EXPECT_EQ(TextOf("m_textStageNum"), "1");
 
-  Tap("Play");
+  Tap(kPlay);
   Look("new-chapter-party");
   Choose(kTamsin);  // makes room
   Tap("<size=14>Lv.</size>1");
   Look("new-hero-party");
-  person->Tap("Fight!");
+  person->Tap(kFight);
   person->Wait(6);
   Look("new-chapter-battle");
   person->WaitFor("UIBattleResult", 120);
@@ -179,7 +179,7 @@ TEST_F(MainRoad, WhoeverHasComeThisFarAnswersThePhoneAndChoosesAName) {
     for (const auto& hero : player.CharacterInfos) hero->Level = 40;
   });
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   Look("name");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && Ui().IsOpen(UIType::kNickname));
   EXPECT_FALSE(person->Sees("Allow")) << "one question after the other";
@@ -198,7 +198,7 @@ TEST_F(MainRoad, ANewLevelIsGreetedBackHome) {
     FindBy(player.ItemInfos, &ItemInfo::ItemID, std::int32_t{ItemID::AccountEXP})->Count = 39;
   });
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   Look("level-up");
   EXPECT_EQ(TextOf("m_textLevel"), "2");
 }
@@ -207,16 +207,16 @@ class UnheardVictory : public MainRoad, public ::testing::WithParamInterface<Gam
 
 TEST_P(UnheardVictory, IsToldAgainAndPaysOnce) {
   Arrive(BeTwo);
-  Tap("Play");
+  Tap(kPlay);
   Choose(kTamsin);
   Choose(kHettie);
-  Tap("Fight!");
+  Tap(kFight);
   TakeRequests();
   server.Next({.What = GetParam()});
   person->WaitFor("UIMessagePopup", 120);
   person->Wait(0.5f);
   Look("not-heard");
-  Tap("Try again");
+  Tap(kTryAgain);
   person->WaitFor("UIBattleResult");
   const auto requests = TakeRequests();
   ASSERT_EQ(requests.size(), 2U);

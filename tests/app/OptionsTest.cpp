@@ -68,7 +68,7 @@ class Options : public GameTest {
     Tap("m_buttonCoupon");
     person->Tap("m_inputFieid");
     person->Type(code);
-    Tap("OK");
+    Tap(kOk);
   }
   void LinkToGoogle() {
     Tap("m_buttonAccount");
@@ -244,8 +244,8 @@ TEST_F(Options, TheNextBattleShowsCutInsAndNeitherNumbersNorBars) {
   Arrive();
   for (const char* title : {"Damage numbers", "Skill cut-ins", "Health bars"}) Tap(title);
   CloseOptions();
-  Tap("Play");
-  Tap("Fight!");
+  Tap(kPlay);
+  Tap(kFight);
   Battles().Manager().UseManualSkillAuto = true;
   int cutInFrames = 0;
   const auto isOver = [&] {
@@ -288,7 +288,7 @@ TEST_F(Options, LeadToThePagesAndCopyWhatTheSupportAndARecoveryAskFor) {
 TEST_F(Options, AnEmptyCouponIsNotSentAndAUsedOneStaysInTheField) {
   Arrive();
   Tap("m_buttonCoupon");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(TakeRequests(), IsEmpty());
   Back();
 
@@ -322,7 +322,7 @@ TEST_F(Options, TheLanguageThatIsShownChangesNoScene) {
   Back();
   Tap("m_buttonLanguage");
   EXPECT_TRUE(person->Find("English").GetInParents<engine::Toggle>()->IsOn());
-  Tap("OK");
+  Tap(kOk);
   EXPECT_FALSE(person->Sees("English"));
   EXPECT_TRUE(Ui().IsOpen(UIType::kOption));
 }
@@ -380,9 +380,9 @@ TEST_F(Options, ALinkWhoseAnswersWereLostIsFoundAtTheNextTry) {
   server.Next({.What = GameServer::Fault::Kind::kDrop}, 3);
   person->Tap("Google");
   for (int i = 0; i < 2; ++i) {
-    person->WaitFor("Try again");
+    person->WaitFor(kTryAgain);
     person->Wait(0.5f);
-    person->Tap("Try again");
+    person->Tap(kTryAgain);
     person->Wait(0.5f);
   }
   Answer("error_message_network2");

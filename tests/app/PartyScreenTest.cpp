@@ -20,7 +20,7 @@ class PartyScreen : public GameTest {
             protocol::GameCharacterInfo{.UID = "new " + std::to_string(kind), .DataID = kind, .Grade = 4, .Level = 2}));
       }
     });
-    Tap("Play");
+    Tap(kPlay);
     Drag(1, 3);  // as the lesson does
   }
   // Who stands where, by the number of his kind.
@@ -68,7 +68,7 @@ TEST_F(PartyScreen, NobodyFightsAlone) {
   Tap("m_clearAllButton");
   EXPECT_THAT(Places(), ElementsAre(0, 0, 0, 0, 0));
   server.TakeExchanges();
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(person->Sees(Texts().GetString("mn_chr_forming_22")));
   EXPECT_TRUE(server.TakeExchanges().empty());
 }
@@ -77,9 +77,9 @@ TEST_F(PartyScreen, NobodyFightsAlone) {
 TEST_F(PartyScreen, AnotherLevelThanTheServersLeadsToANewLogin) {
   const std::string& uid = Ui().Get<UICharacterSelect>()->Party().At(0)->UID();
   EditPlayer().LastCheckedCharacterLevelDict.Set(uid, 9);
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_FALSE(Ui().IsOpen(UIType::kBattle));
-  Tap("OK");
+  Tap(kOk);
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; });
 }
 

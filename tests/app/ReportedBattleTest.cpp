@@ -39,8 +39,8 @@ class ReportedBattle : public GameTest {
 
   // With the manual skills of a player who taps all the time. Answers what the server has to tell of the battle.
   std::string Fight() {
-    Tap("Play");
-    person->Tap("Fight!");
+    Tap(kPlay);
+    person->Tap(kFight);
     person->WaitFor("UIBattle");
     server.TakeExchanges();
     for (int second = 0; second < 120 && !person->Sees("UIBattleResult"); ++second) {

@@ -19,7 +19,7 @@ class SetBonusOfAParty : public GameTest {
     ReachMainScene([](protocol::UserLoginResultMessage& player) {
       for (const auto& hero : player.CharacterInfos) hero->Level = 10;
     });
-    Tap("Play");
+    Tap(kPlay);
   }
 
   // The beginnings of the panel's lines that are lit.
@@ -51,7 +51,7 @@ class SetBonusOfAParty : public GameTest {
     return figures;
   }
   void Fight() {
-    Tap("Fight!");
+    Tap(kFight);
     person->WaitFor("UIBattleResult", 120);
     person->Wait(0.5f);
   }
@@ -68,10 +68,10 @@ TEST_F(SetBonusOfAParty, TwoOfOneRealmSeeTheirTierAndWinWithFiguresThatAreUsedAg
 
   Fight();
   ASSERT_TRUE(person->Sees("Victory!"));
-  Tap("Onwards");
+  Tap(kOnwards);
   const auto figures = Figures();
   ASSERT_GE(figures.size(), 2U);
-  Tap("Play");
+  Tap(kPlay);
   Fight();
   EXPECT_THAT(Figures(), ::testing::UnorderedElementsAreArray(figures));
 }
@@ -99,7 +99,7 @@ TEST_F(SetBonusOfAParty, FourLightTheThirdLine) {
   person->Find("m_panel").Get<UICharacterBuffPanel>()->SetInfo({SynergyCategoryType::Realm, 1, 4});
   EXPECT_THAT(LitLines(), ElementsAre("Halvenor 4 :"));
   person->Back();
-  Tap("Play");
+  Tap(kPlay);
   EXPECT_FALSE(person->Sees("m_panel")) << "it went with its screen";
 }
 

@@ -39,7 +39,7 @@ class StageOfThreeParties : public StageTest {
   }
   // The last tab stays chosen.
   void Form(std::initializer_list<std::initializer_list<int>> parties) {
-    Tap("Play");
+    Tap(kPlay);
     Tap("Form parties");
     int party = 0;
     for (const auto& heroes : parties) {
@@ -72,9 +72,9 @@ TEST_F(StageOfThreeParties, IsNotTakenForAWinWhenItIsLeftAfterTheFirstParty) {
   Form({{1, 2}, {3}, {4}});
   TapTab(0);
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   Back();
-  Tap("OK");
+  Tap(kOk);
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
   EXPECT_FALSE(Ui().IsPopupOpened()) << "only a won stage leads to the question for a rating";
 }
@@ -87,13 +87,13 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
   Form({{6, 11, 1}, {kWeakling}, {5}});
   LoadFirstPreset();
   EXPECT_TRUE(SeesText("mn_chr_forming_26")) << "one of the preset stands in the first party";
-  Tap("OK");
+  Tap(kOk);
   Tap("m_orderButton");
   EXPECT_EQ(person->Find("m_background").Size().Y, 835);
   EXPECT_EQ(person->Find("m_separator").Size().X, 429);
   EXPECT_THAT(InRow("m_rightChangeOrderItems[0]"), ElementsAre(303, 303, 303, 302, 304));
   DragRow(0, Row(2));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(Stored(DeckType::ChapterMultiParty01), ElementsAre("0:1", "1:2"));
   EXPECT_THAT(Stored(DeckType::ChapterMultiParty03), ElementsAre("10:6", "11:11"));
   EXPECT_THAT(Placed(), ElementsAre(6, 11));
@@ -104,22 +104,22 @@ TEST_F(StageOfThreeParties, IsReportedOnceWhenTheLastPartyHasWon) {
   Look("parties-first-won");
   EXPECT_TRUE(person->Sees("Party 2 is up next."));
   EXPECT_FALSE(person->Sees("m_chapterWinPanel"));
-  Tap("Onwards");
+  Tap(kOnwards);
   TapTab(0);
   EXPECT_THAT(Placed(), ElementsAre(kWeakling)) << "the tab of a party that has won takes no tap";
   Fight();
   Look("parties-lost");
   EXPECT_TRUE(person->Sees("Defeat"));
   EXPECT_FALSE(person->Sees("Leave"));
-  Tap("Try again");
+  Tap(kFightAgain);
   Choose({3, 4});
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_EQ(Player().Gold(), goldBefore);
   Fight();
   Look("parties-all-won");
   EXPECT_TRUE(person->Sees("m_chapterWinPanel"));
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
 
   std::vector<int> decks;
@@ -152,15 +152,15 @@ TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
   Fight();
   Clock::Advance(TimeSpan::FromDays(1));
   for (int party = 1; party < 3; ++party) {
-    Tap("Onwards");
+    Tap(kOnwards);
     Fight();
   }
   EXPECT_TRUE(person->Sees("m_chapterWinPanel"));
   const std::int64_t gold = Player().Gold();
-  Tap("Onwards");
+  Tap(kOnwards);
   Look("new-day");
   ASSERT_TRUE(SeesText("error_message_newday"));
-  Tap("OK");
+  Tap(kOk);
   TapToBegin();
   WaitForMainScene();
   EXPECT_EQ(Player().LastClearedStage, 10309);
@@ -168,7 +168,7 @@ TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
 }
 
 TEST_F(StageOfThreeParties, BeginsWithThePartyLastLookedAt) {
-  Tap("Play");
+  Tap(kPlay);
   Tap("How others won");
   EXPECT_TRUE(person->Sees("3-9 won by"));
   Back();
@@ -192,13 +192,13 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Tap("Cancel");
   EXPECT_THAT(Placed(), IsEmpty());
   Choose({2});
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(Placed(), ElementsAre(2));
   TapTab(1);
   EXPECT_THAT(Placed(), ElementsAre(1, 6));
 
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   Choose({1});
   EXPECT_TRUE(person->Sees("This hero has already fought in party 2."));
 
@@ -214,7 +214,7 @@ TEST_F(StageOfThreeParties, AHeroChangesPartiesAfterAQuestionUnlessItsPartyHasWo
   Tap("Late");
   EXPECT_TRUE(SeesText("mn_chr_forming_26"));
   EXPECT_THAT(Placed(), ElementsAre(2));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(Placed(), ElementsAre(3));
   TapTab(2);
   EXPECT_THAT(Placed(), IsEmpty());
@@ -236,16 +236,16 @@ TEST_F(StageOfThreeParties, TheSetBonusesFollowTheTab) {
 TEST_F(StageOfThreeParties, IsLeftAfterAQuestionOnceAPartyHasWon) {
   Form({{1, 2}, {3, 6}});
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   person->Back();
   Settle();
   EXPECT_TRUE(SeesText("mn_chr_forming_28"));
   Tap("Cancel");
-  Tap("Fight!");
+  Tap(kFight);
   Tap("m_pauseButton");
   Tap("PausePanelExitButton");
   EXPECT_TRUE(SeesText("mn_chr_forming_28") && Ui().IsOpen(UIType::kBattle));
-  Tap("OK");
+  Tap(kOk);
   Form({});
   EXPECT_FALSE(person->Sees("DisableGos[1]")) << "the win is forgotten";
   EXPECT_THAT(Placed(), ElementsAre(1, 2));
@@ -254,7 +254,7 @@ TEST_F(StageOfThreeParties, IsLeftAfterAQuestionOnceAPartyHasWon) {
 TEST_F(StageOfThreeParties, OnlyADropOnAnotherOpenPartyAndTheButtonChangeTheOrder) {
   Form({{1}, {2}, {3, 6}});
   Fight();
-  Tap("Onwards");
+  Tap(kOnwards);
   Tap("m_orderButton");
   for (const std::string& onto : {Row(0), Row(2), std::string("m_rightChangeOrderItems[1]"), std::string("VS")}) {
     DragRow(0, onto);
@@ -305,7 +305,7 @@ TEST_F(StageOfThreeParties, TheArenaShowsItsOpponentAndWarnsOfFreeSlots) {
     Tap("m_orderButton");
     EXPECT_EQ(TextOf("m_textRightTitle"), start == ArenaStartType::kRevenge ? "Avenged" : "Matched");
     EXPECT_THAT(InRow("m_rightChangeOrderItems[1]"), ElementsAre(9));
-    Tap("OK");
+    Tap(kOk);
   }
   Ui().Open(PartyOrderRoute{.FirstDeck = DeckType::ArenaDefenceGlobalMulty01});
   Settle();

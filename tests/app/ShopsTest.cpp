@@ -105,7 +105,7 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   person->WaitFor("One more");
   std::vector<std::string> drawn = NamesOnCards();
   EXPECT_EQ(TextOf("m_priceOneMore/m_textAmount"), "150") << "the only ticket is spent";
-  EXPECT_THROW(person->Tap("Campaign"), engine::PersonError);
+  EXPECT_THROW(person->Tap(kCampaignTab), engine::PersonError);
   Tap("Lovely!");
   EXPECT_TRUE(IsMusicPlaying());
 
@@ -134,7 +134,7 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   EXPECT_TRUE(person->Sees("30/60"));
   EXPECT_EQ(TextOf("m_priceOne/m_textAmount"), "1") << "the box held tickets";
 
-  Tap("Town");
+  Tap(kRealmTab);
   Tap("General Store");
   Tap("2,000");
   Tap("Buy");
@@ -143,7 +143,7 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   Look("shops-3-sold-out");
   Tap("Refresh");
   Look("shops-4-refresh");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Held(ItemID::Cash), 2000 - 1350 - 20);
   EXPECT_EQ(GeneralShop()->RefreshCount, 1);
   EXPECT_FALSE(person->Sees("Sold out"));
@@ -213,7 +213,7 @@ TEST_F(Shops, ADrawOfHeroesThatTheTablesLackCanBeLeftAndKeepsThem) {
   Back();
   EXPECT_FALSE(person->Sees("m_resultPanel"));
 
-  Tap("Town");
+  Tap(kRealmTab);
   EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
   EXPECT_EQ(std::ssize(Player().TempCharacterInfos), owned);
   LogInAgain();
@@ -258,7 +258,7 @@ TEST_F(Shops, ClosingTheScreenInTheShowGivesBackTouchesAndMusic) {
   ASSERT_TRUE(Ui().IsTouchDisabled());
   Ui().Close(UIType::kShop);
   EXPECT_TRUE(IsMusicPlaying());
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Follow(ShortcutType::Gacha);
   EXPECT_FALSE(person->Sees("m_resultPanel"));
 }
@@ -308,7 +308,7 @@ TEST_F(Shops, ALimitedShopCountsDownAndItsEndLeadsToTheLogin) {
   EXPECT_TRUE(person->Sees("m_bonusGo"));
   Clock::Advance(TimeSpan::FromHours(17));
   person->Wait(1.5f);
-  Tap("OK");
+  Tap(kOk);
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; }, 30);
 }
 
@@ -340,7 +340,7 @@ TEST_F(Shops, ALimitedShopThatEndsDuringTheShowCostsOneLoginAndLeavesNothingBloc
   Tap("Skip");
   Clock::Advance(TimeSpan::FromHours(17));
   person->Wait(3);
-  Tap("OK");
+  Tap(kOk);
   TapToBegin();
   WaitForMainScene();
   Follow(ShortcutType::Gacha);
@@ -367,7 +367,7 @@ TEST_F(Shops, TabsAndBadgesFollowTheListOfEachOpening) {
   reopenWith({});
   EXPECT_TRUE(person->Sees("The post office is closed today."));
   EXPECT_FALSE(person->Sees("Send 1"));
-  Tap("Campaign");
+  Tap(kCampaignTab);
   EXPECT_FALSE(Ui().IsOpen(UIType::kShop));
 }
 
@@ -379,12 +379,12 @@ TEST_F(Shops, AShortcutWaitsForTheListButNotForTheGate) {
   Tap("m_toggles[4]");
   EXPECT_EQ(Title(), "Write to Doctor Pockets");
 
-  Tap("Campaign");
+  Tap(kCampaignTab);
   EditPlayer().CharacterShopList.reset();
   Follow(ShortcutType::GachaFriend);
   EXPECT_EQ(Title(), "Letters between Friends");
 
-  Tap("Campaign");
+  Tap(kCampaignTab);
   TellStory(
       {.StartTutorial = {}, .IsTutorialShowing = [] { return true; }, .TutorialStepDone = {}, .PlayDialogue = {}});
   Tap("m_toggles[4]");
@@ -453,7 +453,7 @@ TEST_F(Shops, ARefusedPurchaseCostsNothingAndLeadsToTheLogin) {
   Tap("Buy");
   EXPECT_EQ(Belongings(), before);
   EXPECT_FALSE(person->Sees("Sold out"));
-  Tap("OK");
+  Tap(kOk);
   person->WaitFor([] { return Scenes().CurrentScene() == SceneType::kLogin; }, 30);
 }
 

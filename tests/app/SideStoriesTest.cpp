@@ -32,7 +32,7 @@ class SideStories : public StageTest {
     });
   }
   void GoToStories() {
-    Tap("Adventure");
+    Tap(kContentsTab);
     Tap("Side Stories");
     server.TakeExchanges();
   }
@@ -71,12 +71,12 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
   Choose({101});
   EXPECT_TRUE(SeesText("mn_subcampaign_toast_05")) << "the guest stays";
   Choose({1, 2, 3});
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_TRUE(SeesText("mn_subcampaign_toast_04")) << "four are too few";
   LoadFirstPreset();
   Look("story-preset");
   EXPECT_THAT(Placed(), ElementsAre(101, 2, 3, 4, 5)) << "the first of a full preset gives way to the guest";
-  Tap("Fight!");
+  Tap(kFight);
   EXPECT_THAT(TakeRequests(), IsEmpty()) << "the dialogue comes first";
   EXPECT_EQ(SkipDialogue(), "301 40101");
   const auto start = Decode<SubCampaignChapterStartReqeust>(server.TakeExchanges().at(0).Payload);
@@ -97,7 +97,7 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
   EXPECT_EQ(Marks("m_starGos") + Marks("m_enableBackGos") + Marks("m_receivedCheckGos"), "xx-xx----");
   EXPECT_FALSE(person->Sees("m_chapterWinPanel"));
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), chimes) << "the third star pays them";
-  Tap("Onwards");
+  Tap(kOnwards);
   EXPECT_EQ(SkipDialogue(), "303 40101");
   EXPECT_EQ(StarsOn("40101"), "xx-");
 
@@ -108,14 +108,14 @@ TEST_F(SideStories, AStageIsPlayedForItsStarsAndTheyOpenAChest) {
   Look("story-three-stars");
   EXPECT_EQ(Marks("m_starGos") + Marks("m_enableBackGos") + Marks("m_receivedCheckGos"), "xxx--xxx-");
   EXPECT_GT(Player().GetItemCount(ItemID::Cash), chimes);
-  Tap("Onwards");
+  Tap(kOnwards);
   Tap("m_stages/40101");
   EXPECT_TRUE(SeesText("mn_subcampaign_toast_02"));
 
   const std::int64_t goldBefore = Player().Gold();
   Tap("m_chests[0]");
   Look("story-chest");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Marks("m_receivedRewardList") + Marks("m_enableRewardBackList"), "x-----");
   const std::int64_t gold = Player().Gold();
   EXPECT_GT(gold, goldBefore);
@@ -144,7 +144,7 @@ TEST_F(SideStories, ADefeatLeadsBackToTheStagesWithoutAStar) {
   Tap("m_stages/40101");
   TurnStoryOn();
   Choose({1, 2, 3, 4});
-  Tap("Fight!");
+  Tap(kFight);
   SkipDialogue();
   for (int slot = 0; slot < StageManager::kPartySize; ++slot) LetFall(slot);
   WaitForResult();
@@ -179,8 +179,8 @@ TEST_F(SideStories, AChestGlowsFromItsThresholdUntilItsClaimIsAnswered) {
   person->WaitFor("UIMessagePopup");
   person->Wait(0.5f);
   EXPECT_EQ(Marks("m_enableRewardBackList"), "xx-");
-  Tap("Try again");
-  Tap("OK");
+  Tap(kTryAgain);
+  Tap(kOk);
   EXPECT_EQ(Marks("m_enableRewardBackList"), "x--");
   TakeRequests();
   Tap("m_chests[1]");
@@ -197,7 +197,7 @@ TEST_F(SideStories, EveryWayBackLeadsOverTheStagesToTheHub) {
   Settle();
   Tap("m_stages/40102");
   Choose({1, 2, 3, 4, 5});
-  Tap("Fight!");
+  Tap(kFight);
   Tap("m_pauseButton");
   Tap("PausePanelExitButton");
   EXPECT_TRUE(person->Sees("m_stages"));

@@ -44,10 +44,10 @@ class SignInRoads : public GameTest {
     person->Tap("m_inputFieldCode");
     person->Type(code);
     Look("recover");
-    person->Tap("OK");
+    person->Tap(kOk);
     person->WaitFor("The account on this device will be replaced by the recovered one. Go on?");
     person->Wait(0.5f);
-    person->Tap("OK");
+    person->Tap(kOk);
   }
   void MoveToNewDevice() {
     Stop();
@@ -85,7 +85,7 @@ TEST_F(SignInRoads, WhoeverCancelsChoosesAgain) {
   Look("outcomes");
   Tap("It does not answer");
   Look("sign-in-failed");
-  Tap("Try again");
+  Tap(kTryAgain);
   Tap("It does not answer");
   Tap("m_buttonXGo");
   Tap("Google");
@@ -111,7 +111,7 @@ TEST_F(SignInRoads, OnlyWhenThePhoneKnowsNobodyIsTheAccountGivenUp) {
   TapToBegin();
   person->Wait(0.5f);
   EXPECT_EQ(game::UserManager::Instance()->User(), user);
-  Tap("Try again");
+  Tap(kTryAgain);
   EXPECT_TRUE(game::UserManager::Instance()->User().userID.IsEmpty());
   TapToBegin();
   person->WaitFor("How would you like to sign in?");
@@ -156,12 +156,12 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   const std::string refusal = "The account ID or the recovery code is not correct.";
   person->Tap("m_accountRecoverGo");
   person->Wait(0.5f);
-  person->Tap("OK");
+  person->Tap(kOk);
   person->WaitFor(refusal);
   Recover(user.userID, "mistyped");
   Settle();
   person->WaitFor(refusal);
-  person->Tap("OK");
+  person->Tap(kOk);
   EXPECT_EQ(game::UserManager::Instance()->User(), guest);
 
   person->Wait(0.5f);
@@ -181,15 +181,15 @@ TEST_F(SignInRoads, ANewAccountBeginsOnTheServerThatThePlayerChose) {
   person->Wait(0.5f);
   person->Tap("S005");
   Look("servers");
-  person->Tap("OK");
+  person->Tap(kOk);
   person->Wait(0.5f);
   EXPECT_TRUE(person->Sees("S005"));
   server.TakeExchanges();
   server.Next({.What = game::GameServer::Fault::Kind::kGarble});  // the second try goes there too
   person->Tap("m_touchFirstLoginScreen");
-  person->WaitFor("Try again", 60);
+  person->WaitFor(kTryAgain, 60);
   person->Wait(0.5f);
-  person->Tap("Try again");
+  person->Tap(kTryAgain);
   WaitForMainScene();
   const auto login = server.TakeExchanges().at(0);
   EXPECT_EQ(protocol::Decode<protocol::UserLoginRequestMessage>(login.Payload)->ServerIndex, 4);

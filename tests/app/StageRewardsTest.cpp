@@ -22,7 +22,7 @@ TEST_F(StageRewards, ThoseOfTheRichestStageAreAllInSight) {
   Arrive(0, [](protocol::UserLoginResultMessage& player) {
     player.LastClearedStage = RichestStage()->ConditionStageIndex;
   });
-  Tap("Play");
+  Tap(kPlay);
   Fight();
   Look("richest-stage");
   Node& list = person->Find("m_uiRewardGridController");

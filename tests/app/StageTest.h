@@ -26,15 +26,15 @@ class StageTest : public GameTest {
   }
   // Goes from the campaign screen to the first preset, saves these heroes in it, and comes back.
   void SavePreset(std::initializer_list<int> heroes) {
-    Tap("Heroes");
+    Tap(kHeroesTab);
     Tap("Parties");
     Tap("unlock");
-    Tap("OK");
+    Tap(kOk);
     Tap("edit");
     EXPECT_FALSE(person->Sees("m_partyStageToggleBack") || person->Sees("SubChapterEnableObject"));
     Choose(heroes);
     Tap("FormaingEnableObjects[0]");
-    Tap("Campaign");
+    Tap(kCampaignTab);
   }
   void LoadFirstPreset() {
     Tap("m_toggleDeck");
@@ -45,7 +45,7 @@ class StageTest : public GameTest {
     person->Wait(0.7f);
   }
   void Fight() {
-    Tap("Fight!");
+    Tap(kFight);
     WaitForResult();
   }
   // The kinds of those who stand in a party, without the free slots.

@@ -29,7 +29,7 @@ class StartFailures : public GameTest {
     EXPECT_TRUE(person->Sees(text));
   }
   void TryAgain() {
-    person->Tap("Try again");
+    person->Tap(kTryAgain);
     person->WaitFor("UITermPopup", 60);
   }
 };
@@ -76,7 +76,7 @@ TEST_F(StartFailures, WithoutABrowser) {
   Look("no-browser-store");
   EXPECT_TRUE(person->Sees(update));
   EXPECT_FALSE(engine::Screen::Instance()->Quits());
-  person->Tap("OK");
+  person->Tap(kOk);
   person->Wait(0.5f);
   EXPECT_TRUE(engine::Screen::Instance()->Quits());
   setenv("PATH", path.c_str(), 1);
@@ -119,10 +119,10 @@ INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
                                                   "<key>recommendServer</key><integer>0</integer></dict>"
                                                   "<key>server</key>",
                                                   "Maintenance Mode.", "Latest news", "/pages/news.html"},
-                                           Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", "OK", ""},
-                                           Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", "OK", ""},
+                                           Closed{"Closed", "<integer>1<", "<integer>3<", "Server Closed.", kOk, ""},
+                                           Closed{"NoState", "<integer>1<", "<integer>0<", "Unknown error", kOk, ""},
                                            Closed{"NothingForThisClient", "<key>1.0.0<", "<key>1.3.0<", "Unknown error",
-                                                  "OK", ""},
+                                                  kOk, ""},
                                            Closed{"TooOldAClient", "<string>1.0.0<", "<string>1.3.0<",
                                                   "A newer version of the game is waiting for you in the store.",
                                                   "To the store", "https://halvenor.example/store"}));
@@ -201,10 +201,10 @@ TEST_F(StartFailures, AServerThatStopsAnsweringInTheMiddle) {
   server.Next({});  // the login itself
   server.Next({.What = Kind::kDrop});
   person->Tap("m_touchFirstLoginScreen");
-  person->WaitFor("Try again", 60);
+  person->WaitFor(kTryAgain, 60);
   person->Wait(0.5f);
   Look("lost-on-the-way");
-  person->Tap("Try again");
+  person->Tap(kTryAgain);
   WaitForMainScene();
 }
 
@@ -216,14 +216,14 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
   server.Next({.What = Kind::kLose}, 3);
   person->Tap("m_touchFirstLoginScreen");
   for (int i = 0; i < 2; ++i) {
-    person->WaitFor("Try again", 60);
+    person->WaitFor(kTryAgain, 60);
     person->Wait(0.5f);
-    person->Tap("Try again");
+    person->Tap(kTryAgain);
     person->Wait(0.5f);
   }
   person->WaitFor(game::Texts().GetString("error_message_network2"), 60);
   person->Wait(0.5f);
-  person->Tap("OK");
+  person->Tap(kOk);
   person->WaitFor("m_touchScreen", 60);
   person->Wait(0.5f);
   person->Tap("m_touchScreen");

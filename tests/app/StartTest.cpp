@@ -32,7 +32,7 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   Look("3-platforms");
   person->Tap("Play as a guest");
   Look("4-guest");
-  person->Tap("OK");
+  person->Tap(kOk);
   person->WaitFor("m_touchFirstLoginScreen");
   person->Wait(0.5f);
   Look("5-first-login");

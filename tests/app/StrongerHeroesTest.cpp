@@ -67,9 +67,9 @@ class StrongerHeroes : public GameTest {
     Look("stronger-1-album");
     Tap("Take all");
     Look("stronger-2-claimed");
-    Tap("OK");
+    Tap(kOk);
     Look("stronger-3-album-level");
-    Tap("OK");
+    Tap(kOk);
     Look("stronger-4-album");
     EXPECT_EQ(Player().EncyclopediaInfo->Level, 2);
     EXPECT_GT(Player().Cash(), cash) << "three copies pay a package";
@@ -85,9 +85,9 @@ class StrongerHeroes : public GameTest {
     Tap("strengthen");
     person->Wait(0.5f);
     Look("stronger-6-promoted");
-    Tap("OK");
+    Tap(kOk);
     Look("stronger-7-returned");
-    Tap("OK");
+    Tap(kOk);
     EXPECT_THAT(GradesOf(kStrengthenChracterID), ElementsAre(3));
     EXPECT_EQ(Player().Gold() - gold, 2 * Data().CharacterLevelDataStorage()->GetLevelUpNeed(1, kMaterialLevel).Coin);
     EXPECT_EQ(Player().GetDeckInfo(protocol::DeckType::Chapter)->Deck.size(), 5U);
@@ -97,7 +97,7 @@ class StrongerHeroes : public GameTest {
     Tap("Parties");
     Tap("unlock");
     Look("stronger-8-unlock");
-    Tap("OK");
+    Tap(kOk);
     Tap("edit");
     Tap("m_characters/Content/54");
     Look("stronger-9-party");
@@ -117,11 +117,11 @@ class StrongerHeroes : public GameTest {
 TEST_F(StrongerHeroes, TheCollectionAPromotionAndAPresetOutliveALogin) {
   Start();
   ReachMainScene(FinishFirstChapter);
-  Tap("Heroes");
+  Tap(kHeroesTab);
   ClaimTheCollection();
   Promote();
   SaveAndNameAPreset();
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Look("stronger-11-home");
 
   const auto left = Holdings();

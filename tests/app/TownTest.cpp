@@ -36,7 +36,7 @@ class Town : public GameTest {
   }
 
   void Enter(const char* house) {
-    Tap("Town");
+    Tap(kRealmTab);
     Tap(house);
   }
   // Starts the program again, which would set the clock back.
@@ -61,7 +61,7 @@ class Town : public GameTest {
     const std::int64_t before = Player().GetItemCount(ItemID::Gold);
     Clock::Advance(Player().LastAutoBattleRewardClaimTime + TimeSpan::FromSeconds(3630) - Clock::UtcNow());
     Tap("AutoBattleRewardButton");
-    Tap("OK");
+    Tap(kOk);
     const std::int64_t gained = Player().GetItemCount(ItemID::Gold) - before;
     while (Ui().IsPopupOpened()) Back();
     return gained;
@@ -115,7 +115,7 @@ TEST_F(Town, ErrandsGoOutComeBackAndRaiseTheGrade) {
 
   Tap("m_buttonReset");
   EXPECT_TRUE(person->Sees("Ask for new errands for 20 Chimes?"));
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Player().DispatchInfo->MissionList.size(), 4U);
   EXPECT_NE(Player().DispatchInfo->MissionList[0]->MissionUID.Str(), "d");
   EXPECT_EQ(Player().GetItemCount(ItemID::Cash), 8980);
@@ -161,7 +161,7 @@ TEST_F(Town, AnErrandStillPaysWhenItsHeroIsGone) {
 
 TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
   const std::int64_t usual = ClaimIdleHour();
-  Tap("Town");
+  Tap(kRealmTab);
   EXPECT_TRUE(person->Sees("m_entries[2]/UINotices[1]"));
   Tap("Town Hall");
   Look("hall");
@@ -193,7 +193,7 @@ TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
   Back();
   EXPECT_FALSE(Ui().IsOpen(UIType::kFacility));
 
-  Tap("Campaign");
+  Tap(kCampaignTab);
   EXPECT_EQ(ClaimIdleHour(), usual + usual * 5 / 100);
   const auto goods = Goods();
   const auto powers = Powers();

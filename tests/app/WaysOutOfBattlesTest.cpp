@@ -26,19 +26,19 @@ class WaysOutOfBattles : public StageTest {
   // Stage 10208 and the first battle of every other content.
   static std::vector<Kind> AllKinds() {
     return {
-        {{"Play"}, {1, 2}, UIType::kCampaign, "Play"},
-        {{"Adventure", "Bounties", "m_buttonEnable", "m_enableButton"}, {2, 3}, UIType::kBounty, "m_stagePanel"},
-        {{"Adventure", "Side Stories", "The Last Loaf", "m_stages/40101"},
+        {{kPlay}, {1, 2}, UIType::kCampaign, kPlay},
+        {{kContentsTab, "Bounties", "m_buttonEnable", "m_enableButton"}, {2, 3}, UIType::kBounty, "m_stagePanel"},
+        {{kContentsTab, "Side Stories", "The Last Loaf", "m_stages/40101"},
          {1, 2, 3, 4},
          UIType::kSubCampaignChapter,
          "m_stages/40101"},
-        {{"Adventure", "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
-        {{"Adventure", "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Tower of Voziv"},
-        {{"Adventure", "Deep Cellars", "m_instanceStageIcons[0]/Current"},
+        {{kContentsTab, "The Tower", "m_towerCommon", "Climb"}, {1, 5}, UIType::kInfinityDungeon, "Climb"},
+        {{kContentsTab, "The Tower", "m_towerVoziv", "Climb"}, {3}, UIType::kInfinityDungeon, "Tower of Voziv"},
+        {{kContentsTab, "Deep Cellars", "m_instanceStageIcons[0]/Current"},
          {4, 5},
          UIType::kInstanceDungeon,
          "m_instanceStageIcons[0]/Current"},
-        {{"Town", "Guild", "m_buttonHunt", "Hunt!"}, {1, 2, 3}, UIType::kGuild, "m_textBossName"},
+        {{kRealmTab, "Guild", "m_buttonHunt", "Hunt!"}, {1, 2, 3}, UIType::kGuild, "m_textBossName"},
     };
   }
 
@@ -55,14 +55,14 @@ class WaysOutOfBattles : public StageTest {
     }
   }
   void FightUntil(const char* pauseButton) {
-    Tap("Fight!");
+    Tap(kFight);
     ASSERT_TRUE(Ui().IsOpen(UIType::kBattle));
     Tap("m_pauseButton");
     Tap(pauseButton);
   }
   void ReturnToCampaign() {
     for (int backs = 0; backs < 4 && !Ui().IsOpen(UIType::kMain); ++backs) Back();
-    if (!Ui().IsOpen(UIType::kCampaign)) Tap("Campaign");
+    if (!Ui().IsOpen(UIType::kCampaign)) Tap(kCampaignTab);
     ASSERT_TRUE(Ui().IsOpen(UIType::kCampaign));
   }
 };
@@ -104,7 +104,7 @@ TEST_F(WaysOutOfBattles, EachWinHasAReportAndOnlyAStageOfTheCampaignLeadsToTheQu
     Tap("Who did what");
     EXPECT_TRUE(person->Sees("UIBattleReportSide1/TitleWinSet"));
     Back();
-    Tap("Onwards");
+    Tap(kOnwards);
     ReturnToCampaign();
     EXPECT_FALSE(Ui().IsPopupOpened());
   }
@@ -118,7 +118,7 @@ TEST_F(WaysOutOfBattles, ADefeatLeadsToGrowthFromEverywhere) {
     if (kind.Screen == UIType::kGuild) continue;  // A hunt is never lost.
     SCOPED_TRACE(kind.WayIn.back());
     FormParty(kind);
-    Tap("Fight!");
+    Tap(kFight);
     for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) {
       if (fighter->Side != 1) continue;
       fighter->SetCurrentHP(0);

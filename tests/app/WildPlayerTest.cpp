@@ -62,7 +62,7 @@ class WildPlayer : public GameTest {
   // The eager player mostly taps what leads to the next win, and never skips a lesson.
   void FavourTheWayOn(std::vector<engine::Vec2>& places) const {
     if (const auto skip = FindVisibleNode("UITutorial/skip")) std::erase(places, skip->WorldRect().Center());
-    for (const char* way : {"Campaign", "Play", "Fight!", "Onwards", "UIDialog/Skip"}) {
+    for (const char* way : {kCampaignTab, kPlay, kFight, kOnwards, "UIDialog/Skip"}) {
       if (!person->Sees(way)) continue;
       const engine::Vec2 place = person->Find(way).WorldRect().Center();
       places.insert(places.end(), places.size(), place);

@@ -58,7 +58,7 @@ TEST_F(Window, OpensTheGameShowsItsTabsAndCloses) {
   for (int i = 0; i < 5; ++i) tabs.push_back(PlaceOf("m_toggles[" + std::to_string(i) + "]"));
   person->Back();
   person->Wait(0.5f);
-  const std::string yes = PlaceOf("OK");
+  const std::string yes = PlaceOf(kOk);
   Stop();
   server.TakeExchanges();
 

@@ -13,10 +13,10 @@ class DailyRound : public RewardsTest {
   void WinABattleFromTheMissions() {
     Tap("Missions");
     Tap("m_shortcutButton");
-    Tap("Fight!");
+    Tap(kFight);
     person->WaitFor("UIBattleResult", 120);
     Settle();
-    Tap("Onwards");
+    Tap(kOnwards);
     while (Ui().IsOpen(UIType::kAccountLevelup) || Ui().IsPopupOpened()) Back();
   }
   void ClaimTheMissionAndItsBoxes() {
@@ -31,14 +31,14 @@ class DailyRound : public RewardsTest {
     EXPECT_NEAR(person->Find("m_uiRewardGridController/Content/UIRewardItem").RectIn(rewards).Min.X,
                 rewards.LocalRect().Min.X, 1)
         << "a few rewards fill their grid from its left edge";
-    Tap("OK");
+    Tap(kOk);
     Back();
   }
   void ClaimThePasses() {
     Tap("Passes");
     while (person->Sees("m_receiveAllOn")) {
       Tap("Take all");
-      Tap("OK");
+      Tap(kOk);
       Back();
       Tap("Passes");
     }
@@ -66,7 +66,7 @@ class DailyRound : public RewardsTest {
     Tap("Mail");
     Tap("Take all");
     Look("mail-rewards");
-    Tap("OK");
+    Tap(kOk);
     Tap("Delete read mail");
     EXPECT_TRUE(person->Sees("UIPostPopup") && person->Sees(Texts().GetString("mail_system_empty")));
     Back();
@@ -101,7 +101,7 @@ TEST_F(DailyRound, EveryDotGoesOutWithItsClaimAndTheNextDayBringsNewOnes) {
   PublishSampleNotices();
   Clock::Advance(TimeSpan::FromHours(17));
   Tap("Mail");  // The first request of a new day leads to the login.
-  Tap("OK");
+  Tap(kOk);
   TapToBegin();
   WaitForMainScene();
   person->WaitFor([this] { return person->Sees("m_contentButton") && !person->Sees("PopupFrame/m_loading"); });

@@ -100,7 +100,7 @@ TEST_F(Events, TheShortcutPopupHasTheTextsOfItsEventAndLeadsThere) {
   Tap("The Doctor Is In");
   Tap("Write a letter");
   EXPECT_TRUE(person->Sees("Write to Doctor Pockets"));
-  Tap("Campaign");
+  Tap(kCampaignTab);
   Tap("Events");
   Tap("The Bells Are Missing");
   EXPECT_EQ(TextOf("m_textHeading"), Texts().GetString("mn_event_popup_title"));
@@ -117,7 +117,7 @@ TEST_F(Events, TheRewardPopupClaimsOnce) {
   popup.Open();
   Settle();
   Tap("m_buttonOn");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_GT(Player().Cash(), cash);
   EXPECT_FALSE(person->Sees("m_buttonOn"));
 }
@@ -149,7 +149,7 @@ TEST_F(NoticePopup, TheSampleNoticesFollowEachOtherAndOneIsHiddenForTheDay) {
   Arrive();
   EXPECT_TRUE(person->Sees("Welcome, Stranger"));
   Tap("m_hideToday");
-  Tap("OK");
+  Tap(kOk);
   person->WaitFor([this] { return !person->Sees(kLoading); });
   Look("notice-link");
   for (int tap = 0; tap < 2; ++tap) {

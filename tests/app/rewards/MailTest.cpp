@@ -45,7 +45,7 @@ TEST_F(Mailbox, AGiftIsCollectedOnceAndThenDeleted) {
   EXPECT_THAT(TakeRequests(), IsEmpty());
   Tap(kGift);
   Tap("Take it");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Player().TempCharacterInfos.size(), heroes + 1);
   Tap(kGift);
   EXPECT_TRUE(person->Sees("m_fewRewards/UIRewardItem/m_checkGo"));

@@ -42,7 +42,7 @@ TEST_F(MissionPopup, TheLastTabWithADotOpensAndItsPointsFlyToTheTrack) {
   EXPECT_TRUE(person->Sees("m_receiveAllOff") && person->Sees("UINoitces[1]"));
 
   Tap("UIMissionBox");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_THAT(Player().GetMissionGroupInfo(MissionType::Weekly)->ReceivedRewardTier, ElementsAre(6, 7, 8));
   EXPECT_EQ(GlowingBoxes(), 0);
   EXPECT_FALSE(person->Sees("UINoitces[1]"));
@@ -87,7 +87,7 @@ TEST_F(MissionPopup, AchievementsPayItemsAndHaveNoTrack) {
   Tap("Take it");
   EXPECT_EQ(Player().Cash(), cash + 50);
   Tap("Take all");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Player().Cash(), cash + 100);
   EXPECT_FALSE(person->Sees("UINoitces[2]") || person->Sees("Fight 50 campaign battles"));
 }

@@ -68,7 +68,7 @@ TEST_F(Passes, TheSecondPassOfAGroupShowsWhenTheFirstIsDone) {
 TEST_F(Passes, TheRepeatedRewardIsClaimedOnceOrAllAtOnce) {
   OpenWith(2, 650);
   Tap("Take all");
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Pass(2)->ReceivedRepeatRewardGuage, 600);
 
   ChangeAccount([](Login& player) { player.PassList[1]->Guage = 900; });
@@ -77,7 +77,7 @@ TEST_F(Passes, TheRepeatedRewardIsClaimedOnceOrAllAtOnce) {
   Tap("m_lastItem/m_rewardItem/Claim");
   EXPECT_EQ(Pass(2)->ReceivedRepeatRewardGuage, 700);
   Tap("Take all");  // Only the repeated reward is open.
-  Tap("OK");
+  Tap(kOk);
   EXPECT_EQ(Pass(2)->ReceivedRepeatRewardGuage, 900);
   EXPECT_FALSE(person->Sees("Claim") || person->Sees("uINotices[1]"));
 }
