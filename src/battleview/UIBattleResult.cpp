@@ -74,7 +74,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 
 void UIBattleResult::Bind(Binder& b) {
   b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
-  b("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
+  b("m_rewardsGo", m_rewardsGo)("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("GuildHuntProgressBar", GuildHuntProgressBar);
   b("m_place", m_place)("m_textNewHero", m_textNewHero)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel",
                                                                                                 m_subChapterWinPanel);
@@ -116,6 +116,7 @@ void UIBattleResult::SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProg
   SetResult(result, reward);
   GuildHuntProgressBar->CopyProgressBar(ingameProgressBar);
   GuildHuntProgressBar->Show();
+  m_rewardsGo->Show();
 }
 
 void UIBattleResult::ShowPartiesLeft() {
@@ -173,6 +174,7 @@ void UIBattleResult::ShowWin(const Ref<protocol::RewardResultInfo>& reward) {
   PlaySound(SoundType::sfx_UI_battle_exit_victory);
   if (reward) m_autoDismantleItems = reward->AutoDismantleRewardInfos;
   m_uiRewardGridController.SetData(reward);
+  m_rewardsGo->SetActive(!m_uiRewardGridController.IsNoneItem());
   m_textRewards->SetText(HeadingOf(reward));
   m_missionBlock->SetMissionString(Player().GetBattleResultMission());
   m_celebration = Start(Celebrate(m_uiRewardGridController));

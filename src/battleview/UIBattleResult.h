@@ -62,6 +62,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Node> m_nextPartyGo;                 // stands in their place
   Weak<Label> m_textPartiesWon;
   Weak<Label> m_textNextParty;
+  Weak<Node> m_rewardsGo;  // hidden after a victory that brought nothing
   UIRewardGridController m_uiRewardGridController;
   Weak<UIGuildHuntProgressBar> GuildHuntProgressBar;
   Weak<UIBattleMissionLine> m_missionBlock;

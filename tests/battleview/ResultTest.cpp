@@ -140,6 +140,25 @@ TEST_F(ResultTest, ATapBringsAllAtOnce) {
   }
 }
 
+TEST_F(ResultTest, ManyRewardsAndAMissionLeaveThePartyInSight) {
+  const auto fighter =
+      MakeRef(protocol::PlayLogGameCharacterInfo{.GameCharacter = MakeRef(protocol::GameCharacterInfo{.DataID = 1})});
+  EditPlayer().PlayLog->Player = MakeRef(protocol::PlayLogUserInfo{.GameCharacterLogInfoList = {5, fighter}});
+  EditPlayer().IsLoggedIn = true;
+  EditPlayer().UpdateMissionList({MakeRef(protocol::MissionInfo{.MissionID = 2, .Count = 3})});
+  const auto battle = MakeRef<battle::BattleLogger>();
+  battle->IsLeftSideWin = true;
+  const auto reward = Reward(500);
+  reward->ItemInfos.resize(12, reward->ItemInfos.front());
+  Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+  person.Wait(1);
+  ASSERT_TRUE(person.Sees("m_missionBlock"));
+  const auto party = Ui().Get<UIBattleResult>()->GetNode().GetAllBelow<CharacterInstance>();
+  ASSERT_EQ(party.size(), 5u);
+  const float panelTop = person.Find("m_rewardsGo").WorldRect().Max.Y;
+  for (const auto* hero : party) EXPECT_GT(hero->GetNode().WorldPosition().Y, panelTop);
+}
+
 TEST_F(ResultTest, ThePartyLooksAsTheBattleHasLeftIt) {
   for (const auto& [wins, pose] : {std::pair{true, "Victory"}, {false, "Beaten"}}) {
     FightToTheEnd(wins);
@@ -154,6 +173,7 @@ TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   FightToTheEnd(true);
   person.WaitFor("Onwards");
   EXPECT_TRUE(Ui().Get<UIBattleResult>()->GetNode().Find("WinObjects")->IsActive());
+  EXPECT_FALSE(person.Sees("m_rewardsGo"));
   person.Tap("Onwards");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
   EXPECT_FALSE(Ui().IsOpen(UIType::kGetItem));

@@ -9,6 +9,7 @@
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "player/StageManager.h"
+#include "protocol/growth/Mission.h"
 
 namespace game {
 namespace {
@@ -67,6 +68,17 @@ void ShowNewHero() {
   reward->CharacterInfos.pop_back();
   ShowResult(true, 0, reward);
 }
+// A stage of the campaign brings this much: seven rewards, and a mission comes nearer to its end.
+void ShowFullVictory() {
+  const auto reward = SampleReward();
+  reward->CharacterInfos.clear();
+  for (const int id : {ItemID::CharacterEXP, ItemID::AccountEXP, ItemID::ResearchMaterial, ItemID::FarmMaterial}) {
+    reward->ItemInfos.push_back(MakeRef(protocol::ItemInfo{.ItemID = id, .Count = 40}));
+  }
+  EditPlayer().UpdateMissionList(Player().GetMissionGroupInfo(protocol::MissionType::Daily)->MissionList);
+  ShowResult(true, 0, reward);
+  EditPlayer().ClearBattleResultMission();
+}
 void ShowDefeat() { ShowResult(false, StageManager::kPartySize, {}); }
 
 void ShowHuntResult() {
@@ -95,6 +107,7 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Variant = "hunt", .Open = ShowHunt},
     {.Screen = UIType::kBattle, .Variant = "pause", .Open = ShowPause},
     {.Screen = UIType::kBattleResult, .Open = ShowVictory, .Seconds = 2},
+    {.Screen = UIType::kBattleResult, .Variant = "seven-rewards", .Open = ShowFullVictory, .Seconds = 3},
     {.Screen = UIType::kBattleResult, .Variant = "new-hero", .Open = ShowNewHero, .Seconds = 1.7f},
     {.Screen = UIType::kBattleResult, .Variant = "defeat", .Open = ShowDefeat},
     {.Screen = UIType::kBattleResult, .Variant = "hunt", .Open = ShowHuntResult, .Seconds = 2},

@@ -12,10 +12,16 @@ void ShowParty() {
   Ui().Open(PartyRoute{.Deck = protocol::DeckType::Chapter, .ReturnTo = UIType::kCampaign});
 }
 
+void ShowFewHeroes() {
+  KeepOnlyParty(UIType::kCharacterSelect);
+  ShowParty();
+}
+
 void ShowIdleReward() { Ui().Open<UIAutoBattleRewardPopup>()->SetInfo(SampleReward()); }
 
 const RegisterSamples kSamples{
     {.Screen = UIType::kCharacterSelect, .Open = ShowParty},
+    {.Screen = UIType::kCharacterSelect, .Variant = "few-heroes", .Open = ShowFewHeroes},
     {.Screen = UIType::kAutoBattleRewardPopup, .Open = ShowIdleReward},
 };
 

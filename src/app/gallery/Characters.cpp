@@ -17,6 +17,11 @@ Ref<UICharacterItemData> SampleCharacter() {
   return MakeRef<UICharacterItemData>(*std::ranges::find_if(Player().TempCharacterInfos, isNear));
 }
 
+void ShowFewHeroes() {
+  KeepOnlyParty(UIType::kCharacterMenu);
+  GoToTab(BottomToggleType::kCharacter);
+}
+
 void ShowSkills() {
   Ui().Open(CharacterInfoRoute{.Character = SampleCharacter()});
   Ui().Get<UICharacterInfo>()->OnClickToggle(false);
@@ -33,6 +38,7 @@ void ShowPreview() {
 
 const RegisterSamples kSamples{
     {.Screen = UIType::kCharacterMenu, .Open = [] { GoToTab(BottomToggleType::kCharacter); }},
+    {.Screen = UIType::kCharacterMenu, .Variant = "few-heroes", .Open = ShowFewHeroes},
     {.Screen = UIType::kCharacterInfo, .Open = [] { Ui().Open(CharacterInfoRoute{.Character = SampleCharacter()}); }},
     {.Screen = UIType::kCharacterInfo, .Variant = "skills", .Open = ShowSkills},
     {.Screen = UIType::kCharacterInfo, .Variant = "skill-text", .Open = ShowSkillText},

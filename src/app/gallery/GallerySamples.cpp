@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "core/Records.h"
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
+#include "protocol/battle/Deck.h"
 
 namespace game {
 namespace {
@@ -53,6 +55,14 @@ Ref<protocol::PlayLogInfo> SampleBattle(int fallen) {
         MakeRef(protocol::PlayLogGameCharacterInfo{.GameCharacter = hero, .IsDead = slot < fallen}));
   }
   return MakeRef(protocol::PlayLogInfo{.Player = party});
+}
+
+void KeepOnlyParty(UIType screen) {
+  WhenClosed(screen, [all = Player().TempCharacterInfos] { EditPlayer().TempCharacterInfos = all; });
+  const auto party = Player().GetDeckInfo(protocol::DeckType::Chapter);
+  std::erase_if(EditPlayer().TempCharacterInfos, [&party](const auto& character) {
+    return !FindBy(party->Deck, &protocol::DeckGameCharacterInfo::UID, character->UID());
+  });
 }
 
 void GoToTab(BottomToggleType tab) { Ui().Get<UIMain>()->OnClickBottomToggle(tab); }

@@ -38,6 +38,8 @@ List<GallerySample> SamplesOf(UIType screen);
 Ref<protocol::RewardResultInfo> SampleReward();
 // A party of five after a battle, some of whom have fallen.
 Ref<protocol::PlayLogInfo> SampleBattle(int fallen);
+// Leaves the player only the campaign's party, as in the first hours, until the gallery has closed the screen.
+void KeepOnlyParty(UIType screen);
 // Switches to a tab of the main frame, as a tap does.
 void GoToTab(BottomToggleType tab);
 // Closes the campaign screen and the main frame, for a screen that takes their place.
