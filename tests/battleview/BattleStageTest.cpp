@@ -129,12 +129,25 @@ TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
   ASSERT_TRUE(burning);
   EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
   EXPECT_TRUE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
-  Battles().Manager().TotalCharacters[0]->State = battle::CharacterState::Dead;
-  person.NextFrame();
-  EXPECT_FALSE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
   Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
   EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+}
+
+TEST_F(BattleStageTest, TheFallenNeitherBurnNorHeal) {
+  const Event burning{.Type = Type::AddBuff, .OwnerID = Fighter(0).BattleID, .Value1 = 1, .Value2 = 7, .Value3 = 60};
+  Tell(burning);
+  const CharacterInstance& view = ViewOf(Fighter(0));
+  Battles().Manager().TotalCharacters[0]->State = battle::CharacterState::Dead;
+  person.NextFrame();
+  EXPECT_FALSE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+  Tell(burning);  // That of the deadly blow comes after the fall.
+  Tell(Of(Type::Heal, 0));
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+  EXPECT_TRUE(Shown(EffectType::Heal).empty());
+  Tell({.Type = Type::RemoveBuff, .OwnerID = Fighter(0).BattleID, .Value1 = 1, .Value2 = 7});
+  EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
 }
 
 TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {
