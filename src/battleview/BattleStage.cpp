@@ -47,10 +47,11 @@ engine::Vec2 FirstAside(const BattleCharacter& character) {
 }
 
 void Fall(CharacterInstance& view) {
-  if (view.IsPlaying("Death")) return;
+  if (view.IsFallen()) return;
   view.SetAnimation("Death");
   view.SetHpRageActive(false);
   view.ShowBuffs(false);
+  view.DetachAllEffects(false);
 }
 
 }  // namespace

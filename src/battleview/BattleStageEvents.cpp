@@ -133,6 +133,7 @@ void BattleStage::OnDamageOverTime(const Event& event, CharacterInstance& view) 
 }
 
 void BattleStage::OnHeal(const Event& event, CharacterInstance& view) {
+  if (view.IsFallen()) return;
   OnHealOverTime(event, view);
   view.AttachEffect(EffectOf(event.Value4), {});
 }
@@ -167,6 +168,7 @@ void BattleStage::OnCreateEffect(const Event& event, CharacterInstance& view) {
 // --- Buffs
 
 void BattleStage::OnAddBuff(const Event& event, CharacterInstance& view) {
+  if (view.IsFallen()) return;  // that of the deadly blow comes after the fall
   const int id = Truncate(event.Value2);
   const int now = m_manager->ActualBattleFrame;
   if (Options.ShowsBuffs) {

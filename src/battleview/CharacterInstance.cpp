@@ -94,7 +94,7 @@ engine::Task CharacterInstance::DestroyAfterFadeOut(engine::Weak<CharacterInstan
 void CharacterInstance::Destroy() { Characters().Return(*this); }
 
 void CharacterInstance::Park() {
-  DetachAllEffects();
+  DetachAllEffects(true);
   Hide();
   ResetInstance();
   m_isParked = true;
@@ -194,9 +194,9 @@ void CharacterInstance::DetachEffect(EffectType type) {
   m_attachedEffects.erase(found);
 }
 
-void CharacterInstance::DetachAllEffects() {
+void CharacterInstance::DetachAllEffects(bool ignoreDestroyAnimation) {
   for (const auto& effect : std::exchange(m_attachedEffects, {})) {
-    if (effect) Effects().Return(*effect, true);
+    if (effect) Effects().Return(*effect, ignoreDestroyAnimation);
   }
 }
 

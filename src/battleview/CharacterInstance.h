@@ -48,6 +48,7 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   void SetAnimation(std::string_view name, bool force = false);
   // True also when the animation has come to its end.
   bool IsPlaying(std::string_view name) const { return IsPerson() && m_animation == name; }
+  bool IsFallen() const { return IsPlaying("Death"); }
   void SetAnimationTimeScale(float scale);
   bool CanFadeOut() const { return IsPerson(); }
   // Back to the pool: now, or when the figure has faded or a thing has come to its end. That is work for a node which
@@ -76,7 +77,7 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   // --- Effects that hang on it
   void AttachEffect(EffectType type, engine::Vec2 offset);
   void DetachEffect(EffectType type);
-  void DetachAllEffects();
+  void DetachAllEffects(bool ignoreDestroyAnimation);
 
   // --- Buffs
   int CurrentBattleFrame = 0;

@@ -14,6 +14,8 @@ constexpr Vec2 kRoom{108, 128};
 constexpr int kRounds = 16;
 constexpr float kShareInASecond = 7;
 constexpr float kKept = 0.96f;  // share of the shift that stays each frame: it goes back where there is room
+// How far inside the ground's edge a fighter is shown at least, so that all of him is on the screen even when he lies.
+constexpr float kReach = 50;
 
 void Part(Vec2& one, Vec2& other, Vec2 room, bool areFoes) {
   const Vec2 way = other - one;
@@ -30,9 +32,12 @@ void Part(Vec2& one, Vec2& other, Vec2 room, bool areFoes) {
   other += push;
 }
 
-// A fighter who runs in may still be outside of the ground.
-Vec2 Within(const Rect& ground, Vec2 place, Vec2 seen) {
-  return {std::clamp(seen.X, std::min(ground.Min.X, place.X), std::max(ground.Max.X, place.X)),
+// A fighter who runs in may still be outside of the ground. He gains his distance from its edge while he comes near it.
+Vec2 Within(const Rect& ground, const StandingFighter& fighter, Vec2 seen) {
+  const Vec2 place = fighter.Place;
+  const float outside = std::max({ground.Min.X - place.X, place.X - ground.Max.X, 0.0f});
+  const float distance = std::max(kReach * fighter.Size - 2 * outside, -outside);
+  return {std::clamp(seen.X, ground.Min.X + distance, ground.Max.X - distance),
           std::clamp(seen.Y, std::min(ground.Min.Y, place.Y), std::max(ground.Max.Y, place.Y))};
 }
 
@@ -47,13 +52,15 @@ void MakeRoom(std::vector<StandingFighter>& fighters, const Rect& ground, float 
         Part(seen[i], seen[k], kRoom * ((fighters[i].Size + fighters[k].Size) / 2),
              fighters[i].Side != fighters[k].Side);
       }
-      seen[i] = Within(ground, fighters[i].Place, seen[i]);
+      seen[i] = Within(ground, fighters[i], seen[i]);
     }
   }
   const float share = std::min(kShareInASecond * seconds, 1.0f);
   for (std::size_t i = 0; i < seen.size(); ++i) {
     Vec2& aside = fighters[i].Aside;
     aside += (seen[i] - fighters[i].Place - aside) * share;
+    // A push is faster than the shift, and must not carry the figure over the edge.
+    aside = Within(ground, fighters[i], fighters[i].Place + aside) - fighters[i].Place;
   }
 }
 

@@ -91,12 +91,12 @@ TEST_F(BattleViewTest, TwoOnOneSpotCanBothBeSeen) {
 
 TEST(FighterSpacing, ACrowdPartsUntilAllCanBeSeenAndComesBack) {
   const engine::Rect ground{{-300, -300}, {300, 300}};
-  std::vector<StandingFighter> fighters{{{280, 0}}, {{284, 4}}, {{276, -6}}, {{-200, 0}}, {{-900, 0}}};
+  std::vector<StandingFighter> fighters{{{240, 0}}, {{244, 4}}, {{236, -6}}, {{-200, 0}}, {{-900, 0}}};
   const auto seen = [&fighters](std::size_t i) { return fighters[i].Place + fighters[i].Aside; };
   for (int frame = 0; frame < 120; ++frame) MakeRoom(fighters, ground, 1.0f / 60);
   for (std::size_t i = 0; i < 3; ++i) {
     EXPECT_GT((seen(i) - seen((i + 1) % 3)).Length(), 60);
-    EXPECT_LE(seen(i).X, 300);
+    EXPECT_LE(seen(i).X, 250);
   }
   EXPECT_EQ(fighters[3].Aside, engine::Vec2{}) << "nobody is near";
   EXPECT_EQ(fighters[4].Aside, engine::Vec2{}) << "still runs in";
@@ -104,6 +104,26 @@ TEST(FighterSpacing, ACrowdPartsUntilAllCanBeSeenAndComesBack) {
   fighters[2].Place.Y = -200;
   for (int frame = 0; frame < 1200; ++frame) MakeRoom(fighters, ground, 1.0f / 60);
   EXPECT_LT(fighters[0].Aside.Length(), 1);
+}
+
+TEST(FighterSpacing, WhoRunsInComesToStandInsideAndIsNotPushedOverTheEdge) {
+  const engine::Rect ground{{-300, -300}, {300, 300}};
+  std::vector<StandingFighter> fighters{{.Place = {-500, 0}, .Aside = {-20, 0}, .Size = 1.2f}};
+  const auto seen = [&fighters] { return fighters[0].Place.X + fighters[0].Aside.X; };
+  const auto moveTo = [&](float x, float step, float longestStep) {
+    while (fighters[0].Place.X != x) {
+      const float before = seen();
+      fighters[0].Place.X += step;
+      MakeRoom(fighters, ground, 1.0f / 60);
+      EXPECT_LE(std::abs(seen() - before), longestStep) << "at " << fighters[0].Place.X;
+    }
+  };
+  moveTo(-280, 5, 25);
+  EXPECT_GE(seen(), -250);
+  moveTo(-100, 5, 5);
+  fighters[0].Aside.X = -80;
+  moveTo(-300, -20, 20);
+  EXPECT_GE(seen(), -250);
 }
 
 TEST_F(BattleStageTest, WhatIsNotThereIsPassedOver) {
@@ -129,12 +149,25 @@ TEST_F(BattleStageTest, BuffsComeAndGoWithTheirEffects) {
   ASSERT_TRUE(burning);
   EXPECT_EQ(burning->Offset(), (engine::Vec2{5, 60}));
   EXPECT_TRUE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
-  Battles().Manager().TotalCharacters[0]->State = battle::CharacterState::Dead;
-  person.NextFrame();
-  EXPECT_FALSE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
   Tell({.Type = Type::RemoveBuff, .OwnerID = id, .Value1 = 1, .Value2 = 7});
   EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
   EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+}
+
+TEST_F(BattleStageTest, TheFallenNeitherBurnNorHeal) {
+  const Event burning{.Type = Type::AddBuff, .OwnerID = Fighter(0).BattleID, .Value1 = 1, .Value2 = 7, .Value3 = 60};
+  Tell(burning);
+  const CharacterInstance& view = ViewOf(Fighter(0));
+  Battles().Manager().TotalCharacters[0]->State = battle::CharacterState::Dead;
+  person.NextFrame();
+  EXPECT_FALSE(view.GetNode().Find("m_body/m_overHead/m_buffRow")->IsVisible());
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+  Tell(burning);  // That of the deadly blow comes after the fall.
+  Tell(Of(Type::Heal, 0));
+  EXPECT_FALSE(view.GetNode().Find("m_body/AttachedEffects/Burn_debuff_ef"));
+  EXPECT_TRUE(Shown(EffectType::Heal).empty());
+  Tell({.Type = Type::RemoveBuff, .OwnerID = Fighter(0).BattleID, .Value1 = 1, .Value2 = 7});
+  EXPECT_TRUE(view.BuffDisplayDatas().IsEmpty());
 }
 
 TEST_F(BattleStageTest, AShakeWithoutATemplateIsTheFirst) {
