@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <exception>
 #include <string>
 
 #include "app/SceneSteps.h"
@@ -83,6 +82,7 @@ engine::Task LoadDesignData() {
 }
 
 engine::Task Prepare() {
+  const TimeSpan start = Clock::Monotonic();
   Ui().OnLoadingActive(true);
   co_await CheckRoom();
   co_await CheckServerStatus();
@@ -95,22 +95,12 @@ engine::Task Prepare() {
   co_await MessageRead();  // a notice, while all was loading behind it
   ForgetShops();
   Ui().Open(UIType::kLogin);
+  LogInfo(Format("the login screen is open after {0:F2} s", (Clock::Monotonic() - start).Seconds()));
 }
 
-engine::Task PrepareUntilItWorks(StepDone done) {
-  const TimeSpan start = Clock::Monotonic();
-  while (true) {
-    try {
-      co_await Prepare();
-      break;
-    } catch (const std::exception& error) {
-      LogError(std::string("the game cannot begin: ") + error.what());
-    }
-    Gauge().Hide();
-    co_await AskToTryAgain();
-  }
-  LogInfo(Format("the login screen is open after {0:F2} s", (Clock::Monotonic() - start).Seconds()));
-  done(true, 1);
+engine::Task AskAgain() {
+  Gauge().Hide();
+  co_await AskToTryAgain();
 }
 
 // The former scene may have asked for more on its way out. If that has failed already, its retry popup is open in this
@@ -125,7 +115,7 @@ void DropLeftoverRequests() {
 void SetUpLogin(StepDone done) {
   DropLeftoverRequests();
   engine::Scene()->Add<AppTrackingAuthorization>();
-  engine::Scene()->Start(PrepareUntilItWorks(std::move(done)));
+  engine::Scene()->Start(SetUpUntilItWorks(Prepare, AskAgain, std::move(done)));
 }
 
 }  // namespace game

@@ -7,12 +7,14 @@
 #include "features/campaign/tutorial/TutorialManager.h"
 #include "model/Nickname.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ArenaManager.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/LocalChanges.h"
 #include "player/StageManager.h"
+#include "protocol/core/RequestErrorType.h"
 #include "protocol/growth/Guild.h"
 #include "ui/ScreenManager.h"
 #include "ui/Story.h"
@@ -94,7 +96,7 @@ void StartCampaign() {
   if (!IsLocked(ContentLimitDataType::kSideMenu)) Ui().StartTask(EventPopupManager::Instance()->displayNoticePopups());
 }
 
-engine::Task Prepare(StepDone done) {
+engine::Task Prepare() {
   Tutorials().InitTutorialManager();
   InstanceDungeonManager::Instance()->StartOver();
   ArenaManager::Instance()->StartOver();
@@ -109,11 +111,16 @@ engine::Task Prepare(StepDone done) {
   co_await WaitForAnswers(waiting);
   StartCampaign();
   ScreenManager::Instance()->CheckScreenTouchEffect();
-  done(true, 1);
+}
+
+// Each answer to the message leads to the login scene, which ends this task.
+engine::Task LeaveForLogin() {
+  ErrorPolicy::ShowOnFailedErrorType(protocol::RequestErrorType::kUnknownLogicError, {});
+  co_await engine::Until([] { return false; });
 }
 
 }  // namespace
 
-void SetUpMain(StepDone done) { engine::Scene()->Start(Prepare(std::move(done))); }
+void SetUpMain(StepDone done) { engine::Scene()->Start(SetUpUntilItWorks(Prepare, LeaveForLogin, std::move(done))); }
 
 }  // namespace game

@@ -90,14 +90,19 @@ bool AutoBattleViewer::CreateParty() const {
   if (!deck) return false;
   battle::BattleManager& manager = m_stage->Manager();
   manager.LeftBonuses = {.Encyclopedia = player.EncyclopediaBuffValueDict, .Facilities = player.FacilityList};
+  // Nobody stands in a slot that does not exist.
+  const auto infoOf = [&player](const auto& member) {
+    const bool hasSlot = member->Position >= 0;
+    return hasSlot ? player.GetCharacterInfo(member->UID) : nullptr;
+  };
   List<std::pair<RealmType, JobType>> members;
   for (const auto& member : deck->Deck) {
-    const auto info = player.GetCharacterInfo(member->UID);
+    const auto info = infoOf(member);
     if (info) members.emplace_back(info->RealmType(), info->JobType());
   }
   manager.LeftBonuses.Synergy = battle::CreateSynergy(Data(), members);
   for (const auto& member : deck->Deck) {
-    const auto info = player.GetCharacterInfo(member->UID);
+    const auto info = infoOf(member);
     if (!info) continue;
     const auto slot = static_cast<std::size_t>(member->Position % StageManager::kPartySize);
     battle::BattleCharacter* hero = manager.CreateCharacter(*info, 1, kPlayerStartPositions.at(slot), -1);

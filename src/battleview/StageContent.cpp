@@ -7,6 +7,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ArenaManager.h"
 #include "player/BountyToday.h"
 #include "player/ClientDataManager.h"
@@ -142,7 +143,11 @@ void OpenStageScreen() {
   if (const auto content = ContentOf(Stage().StageType)) ReturnTo(content->Screen);
 }
 
-void OpenPartyScreen() { ReturnTo(UIType::kCharacterSelect); }
+void TryStageAgain(const Call<>& leave) {
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
+  leave();
+  ReturnTo(UIType::kCharacterSelect);
+}
 
 void ConfirmLeavingStage(Call<> leave) {
   if (!Stage().HasUnreportedVictories()) return leave();

@@ -37,11 +37,13 @@ class StageScreen {
   virtual void OnStageEnd(StageType type) = 0;
 };
 
-// The ways back from a battle or its preparation: to a screen that it began from, that of the current stage's content,
-// or to the party for another try.
+// The ways back from a battle or its preparation: to a screen that it began from, or that of the current stage's
+// content.
 void ReturnTo(UIType screen);
 void OpenStageScreen();
-void OpenPartyScreen();
+// Opens the party screen for another try, after `leave` has closed the battle or its result. When a new day has begun
+// it asks for a login instead, because that would undo the new party.
+void TryStageAgain(const Call<>& leave);
 
 // Runs `leave`, after a question when some of several parties have won: leaving the stage forgets their wins.
 void ConfirmLeavingStage(Call<> leave);

@@ -168,8 +168,7 @@ void UIBattle::Leave() {
 
 void UIBattle::OnClickRetry() {
   Accept();
-  Leave();
-  OpenPartyScreen();
+  TryStageAgain([this] { Leave(); });
 }
 
 void UIBattle::OnClickExit() {

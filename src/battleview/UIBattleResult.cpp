@@ -20,6 +20,7 @@
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
 #include "ui/routes/BattleRoutes.h"
+#include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -230,7 +231,9 @@ void UIBattleResult::LeaveForStageScreen() {
   // A lesson or a question that the next screen begins would be lost in the login of a new day.
   if (ErrorPolicy::TakeDailyReset()) {
     Stage().IsVictoryToBeFollowed = isCampaignWin;
-    return ErrorPolicy::ResetRefreshDailyTime();
+    if (Player().LevelUpRewards.empty()) return ErrorPolicy::ResetRefreshDailyTime();
+    Ui().Open(LevelUpRoute{.Then = ErrorPolicy::ResetRefreshDailyTime});  // the login would not celebrate the level
+    return;
   }
   Ui().Close(UIType::kBattleResult);  // closed first, since the screen that opens asks which one was closed
   OpenStageScreen();
@@ -251,8 +254,7 @@ void UIBattleResult::OnClickNext() {
 
 void UIBattleResult::OnClickRetry() {
   Accept();
-  Ui().Close(UIType::kBattleResult);
-  OpenPartyScreen();
+  TryStageAgain([] { Ui().Close(UIType::kBattleResult); });
 }
 
 void UIBattleResult::OnClickBattleReport() {

@@ -86,7 +86,8 @@ List<Ref<protocol::MissionInfo>> ClientDataManager::GetGuideMissionInfos() const
   List<Ref<protocol::MissionInfo>> guides;
   if (!group) return guides;
   for (const auto& mission : group->MissionList) {
-    if (mission->MissionID >= MissionDataStorage::kGuideStartMissionID) guides.push_back(mission);
+    const bool isGuide = mission->MissionID >= MissionDataStorage::kGuideStartMissionID;
+    if (isGuide && FindMissionData(mission->MissionID)) guides.push_back(mission);
   }
   return guides;
 }

@@ -16,7 +16,7 @@ namespace game {
 class SceneTransition;
 
 // A set-up step reports through this: (false, progress from 0 to 1) while it works, and (true, any number) once when it
-// has finished.
+// has finished. Until then the cover stays up, also when a task of the step has failed.
 using StepDone = std::function<void(bool done, float progress)>;
 
 // Changes scenes. What differs between them stands in content/LogicData/Scene.xml: the blueprint, the screens, and the

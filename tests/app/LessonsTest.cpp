@@ -173,7 +173,7 @@ TEST_F(Lessons, WhatFollowsAVictoryComesAfterTheLoginOfANewDay) {
     TapToBegin();
     WaitForMainScene();
   };
-  Arrive(10103);
+  Arrive(10103, [](auto& player) { player.Level = 20; });  // a new level would come before the new day
   winAcrossTheReset();
   EXPECT_TRUE(SeesText("tutorial_51"));
 

@@ -1,6 +1,9 @@
 #include "app/GameTest.h"
+#include "core/Records.h"
 #include "protocol/core/MessageType.h"
+#include "shell/StringBagStorage.h"
 #include "standin/server/Account.h"
+#include "ui/Story.h"
 #include "ui/UIManager.h"
 
 namespace {
@@ -58,6 +61,39 @@ TEST_F(MainScene, WaitsThreeSecondsForErrandsThatDoNotCome) {
   person->Wait(2.9f);
   EXPECT_FALSE(isOpen());
   person->WaitFor(isOpen, 2);
+}
+
+TEST_F(MainScene, OpensForAMissionAndAPartySlotThatTheClientDoesNotKnow) {
+  Start();
+  ReachMainScene();
+  ChangeAccount([](protocol::UserLoginResultMessage& player) {
+    using protocol::MissionType;
+    const auto deeds = FindBy(player.MissionGroupInfoList, &protocol::MissionGroupInfo::Type, MissionType::Achievement);
+    deeds->MissionList.insert(deeds->MissionList.begin(), game::MakeRef(protocol::MissionInfo{.MissionID = 919999}));
+    FindBy(player.DeckList, &protocol::DeckInfo::Type, protocol::DeckType::Chapter)->Deck[0]->Position = -1;
+  });
+  EnterAgain();
+  EXPECT_TRUE(person->Sees("m_guideMissionItem")) << "the next one that is known";
+}
+
+TEST_F(MainScene, AnErrorOnTheWayEndsInOneMessageAndLeadsToTheLoginEachTime) {
+  Start();
+  ReachMainScene();
+  TurnStoryOn();
+  Start();
+  game::TellStory({.StartTutorial = [](auto...) -> bool { throw std::runtime_error("a broken lesson"); }});
+  for (int visit = 0; visit < 2; ++visit) {
+    TapToBegin();
+    person->WaitFor(game::Texts().GetString("error_message_network2"), 30);
+    person->Wait(1);
+    Look("main-scene-error");
+    person->Tap(kOk);
+    person->Wait(1);
+    EXPECT_FALSE(game::Ui().IsPopupOpened());
+  }
+  game::TellStory({});
+  TapToBegin();
+  WaitForMainScene();
 }
 
 }  // namespace

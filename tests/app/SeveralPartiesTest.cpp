@@ -153,11 +153,18 @@ TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
   Clock::Advance(TimeSpan::FromDays(1));
   for (int party = 1; party < 3; ++party) {
     Tap(kOnwards);
+    Tap(kFight);
+    Tap("m_pauseButton");
+    Tap("PausePanelReplayButton");
     Fight();
   }
   EXPECT_TRUE(person->Sees("m_chapterWinPanel"));
   const std::int64_t gold = Player().Gold();
   Tap(kOnwards);
+  Look("new-day-level");
+  EXPECT_TRUE(Ui().IsOpen(UIType::kAccountLevelup)) << "it is celebrated before the login brings it";
+  EXPECT_FALSE(SeesText("error_message_newday"));
+  Back();
   Look("new-day");
   ASSERT_TRUE(SeesText("error_message_newday"));
   Tap(kOk);

@@ -51,6 +51,7 @@ class Shops : public GameTest {
   void SkipShow() {
     Tap("Skip");
     person->WaitFor("Lovely!");
+    person->Wait(0.6f);  // until the next letter can be sent
   }
   template <class T>
   std::vector<T*> Visible(std::string_view below) const {
@@ -110,6 +111,9 @@ TEST_F(Shops, APlayerDrawsAndBuysAndFindsItAllAfterANewLogin) {
   EXPECT_TRUE(IsMusicPlaying());
 
   Tap("Send 10");
+  Look("shops-1-confirm");
+  EXPECT_TRUE(person->Sees("Pay 1,350 Chimes for postage?"));
+  Tap(kOk);
   SkipShow();
   Look("shops-1-ten");
   for (const std::string& name : NamesOnCards()) drawn.push_back(name);
@@ -174,6 +178,25 @@ TEST_F(Shops, ADrawThatCannotBeMadeIsNotSent) {
   EXPECT_THAT(TakeRequests(), IsEmpty());
 }
 
+TEST_F(Shops, TapsThatWereMeantForTheShowSpendNothing) {
+  Begin({{ItemID::CharacterShopTicket, 2}, {ItemID::Cash, 2000}});
+  Follow(ShortcutType::Gacha);
+  Tap("Send 1");
+  Tap("Skip");
+  person->WaitFor("One more");
+  const Vec2 oneMore = person->Find("One more").WorldRect().Center();
+  person->TapAt(oneMore);
+  Settle();
+  EXPECT_EQ(Held(ItemID::CharacterShopTicket), 1);
+  for (int taps = 0; taps < 100; ++taps) {
+    person->TapAt(oneMore);
+    person->Wait(0.1f);
+  }
+  Look("shops-impatient");
+  EXPECT_EQ(Held(ItemID::CharacterShopTicket), 0);
+  EXPECT_EQ(Held(ItemID::Cash), 2000);
+}
+
 TEST_F(Shops, OneFreePlaceIsEnoughForTenAndThenTheRosterMustGrow) {
   Begin({{ItemID::CharacterShopTicket, 20}},
         [](auto& player) { player.CharacterInven = static_cast<int>(player.CharacterInfos.size()) + 1; });
@@ -191,6 +214,7 @@ TEST_F(Shops, ARefusedDrawChangesNothingAndIsTold) {
   const auto before = Belongings();
   server.Next({.What = GameServer::Fault::Kind::kRefuse, .Error = RequestErrorType::kUserCashNotEnough});
   Tap("Send 1");
+  Tap(kOk);
   EXPECT_EQ(Belongings(), before);
   EXPECT_FALSE(person->Sees("m_resultPanel"));
   EXPECT_TRUE(Ui().IsOpen(UIType::kMessagePopup));

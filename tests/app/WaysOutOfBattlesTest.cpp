@@ -1,6 +1,7 @@
 #include "app/StageTest.h"
 #include "battle/BattleCharacter.h"
 #include "battleview/BattleViewer.h"
+#include "core/Clock.h"
 #include "core/Format.h"
 #include "engine/FrameLoop.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -59,6 +60,14 @@ class WaysOutOfBattles : public StageTest {
     ASSERT_TRUE(Ui().IsOpen(UIType::kBattle));
     Tap("m_pauseButton");
     Tap(pauseButton);
+  }
+  void LoseBattle() {
+    for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) {
+      if (fighter->Side != 1) continue;
+      fighter->SetCurrentHP(0);
+      fighter->NextState = battle::CharacterState::Dead;
+    }
+    WaitForResult();
   }
   void ReturnToCampaign() {
     for (int backs = 0; backs < 4 && !Ui().IsOpen(UIType::kMain); ++backs) Back();
@@ -119,18 +128,38 @@ TEST_F(WaysOutOfBattles, ADefeatLeadsToGrowthFromEverywhere) {
     SCOPED_TRACE(kind.WayIn.back());
     FormParty(kind);
     Tap(kFight);
-    for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) {
-      if (fighter->Side != 1) continue;
-      fighter->SetCurrentHP(0);
-      fighter->NextState = battle::CharacterState::Dead;
-    }
-    WaitForResult();
+    LoseBattle();
     EXPECT_TRUE(person->Sees("Defeat"));
     Tap("m_failMoveButtons[0]");
     EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu) && Ui().IsOpen(UIType::kMain));
     EXPECT_FALSE(Ui().IsOpen(kind.Screen) || Ui().IsOpen(UIType::kBattleResult));
     ReturnToCampaign();
   }
+}
+
+TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeThePartyIsFormedForAnotherTry) {
+  Arrive(10207);
+  const auto expectNewDay = [this] {
+    EXPECT_TRUE(SeesText("error_message_newday"));
+    Tap(kOk);
+    TapToBegin();
+    WaitForMainScene();
+  };
+  Tap(kPlay);
+  Tap(kFight);
+  Clock::Advance(TimeSpan::FromDays(1));
+  Tap("m_pauseButton");
+  Tap("PausePanelReplayButton");
+  Look("new-day-in-pause");
+  expectNewDay();
+
+  Tap(kPlay);
+  Tap(kFight);
+  LoseBattle();
+  Clock::Advance(TimeSpan::FromDays(1));
+  Tap(kFightAgain);
+  Look("new-day-after-defeat");
+  expectNewDay();
 }
 
 }  // namespace

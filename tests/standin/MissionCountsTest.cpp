@@ -102,6 +102,14 @@ TEST_F(MissionCounts, EachKindOfPlayCountsForItsMission) {
   }
 }
 
+TEST_F(MissionCounts, ABattleThatEndsOnTheNextDayCountsThere) {
+  const auto log = Player.Get(BountyStartReqeust{1, 20101})->PlayLog;
+  Clock::Advance(TimeSpan::FromDays(1));
+  Player.Get(BountyFinishRequest{Won(log)});
+  EXPECT_EQ(CountOf(106), 1);
+  EXPECT_EQ(Me->BountyInfo->Ticket, 2);
+}
+
 TEST_F(MissionCounts, AMissionShowsOnlyOnceItsContentIsOpen) {
   Clock::Advance(TimeSpan::FromDays(1));
   Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = 10102; });

@@ -12,6 +12,7 @@
 #include "net/client/NetworkManager.h"
 #include "net/client/Screens.h"
 #include "player/ClientDataManager.h"
+#include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "shell/UserManager.h"
@@ -225,9 +226,11 @@ void ErrorPolicy::ShowRetryReqeustMessage() {
 
 void ErrorPolicy::ShowConnectionLost() { AskToLogIn("error_message_network2"); }
 
-// Before the design data is there nobody has logged in.
+// Before the design data is there nobody has logged in. The reset waits for victories that only this client knows of.
 bool ErrorPolicy::TakeDailyReset() {
   const auto data = LogicDataManager::Instance();
+  const auto stage = StageManager::Instance();  // a program without battles has none
+  if (stage && stage->HasUnreportedVictories()) return false;
   return data && TimeUtility::RefreshDailyTime(data->GameConstantsDataStorage()->GameConstantsData().DailyRefreshTime);
 }
 

@@ -25,7 +25,9 @@ class ErrorPolicy {
   static void ShowRetryReqeustMessage();
   static void ShowConnectionLost();
 
-  // Whether a daily reset has passed since the login. Only the first caller after the reset is told so.
+  // Whether a daily reset has passed since the login. Only the first caller after the reset is told so. Whoever begins
+  // something that the new login would undo asks first:
+  //   if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   static bool TakeDailyReset();
   // Tells the player to log in again, because the daily reset has passed since the login.
   static void ResetRefreshDailyTime();

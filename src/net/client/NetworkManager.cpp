@@ -10,7 +10,6 @@
 #include "net/client/NetworkConfig.h"
 #include "net/client/Screens.h"
 #include "player/ClientDataManager.h"
-#include "player/StageManager.h"
 #include "protocol/Base64Url.h"
 #include "protocol/core/Account.h"
 #include "protocol/core/MessageType.h"
@@ -70,8 +69,6 @@ void NetworkManager::SetSessionData(Text uid, Text sessionKey) {
 bool NetworkManager::IsDroppedByDailyReset(const Exchange& exchange) const {
   if (!NeedsSession(exchange.Message->MessageType)) return false;
   if (ReportsBattle(exchange) || std::ranges::any_of(m_requests, ReportsBattle)) return false;
-  const auto stage = StageManager::Instance();  // a program without battles has none
-  if (stage && stage->HasUnreportedVictories()) return false;
   return ErrorPolicy::TakeDailyReset();
 }
 

@@ -27,7 +27,7 @@ Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, protocol::MissionType typ
 void Achieve(Turn& turn, Feat feat, std::int32_t count = 1);
 // Shows the missions whose time has come.
 void OpenMissions(Turn& turn);
-// Starts the missions of a new day, and of a new week.
+// Starts the missions of a new day, and of a new week, with the first request after the reset.
 void RenewMissions(Turn& turn);
 
 }  // namespace game::server

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "net/client/ErrorPolicy.h"
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 #include "ui/services/MediationAD.h"
@@ -21,6 +22,8 @@ bool ADManager::CanShowRewardBasedVideoAd() const { return m_currentAD && m_curr
 
 void ADManager::ShowRewardBasedVideoAd(protocol::ADType adType, std::function<void()> onSuccess) {
   if (!m_currentAD) return Ui().OnLoadingActive(false);
+  // The request for the reward would be dropped.
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   Ui().OnLoadingActive(true);
   m_currentAD->ShowRewardBasedVideoAd(protocol::NameOf(adType), std::move(onSuccess));
 }

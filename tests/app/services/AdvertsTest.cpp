@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "app/services/ServicesTest.h"
+#include "core/Clock.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "shell/phone/Phone.h"
@@ -51,6 +52,16 @@ TEST_F(Adverts, OnlyAWatchedVideoPaysAndTheNextOneIsLoaded) {
     EXPECT_FALSE(person->Sees("m_loading"));
     EXPECT_TRUE(Ads().CanShowRewardBasedVideoAd());
   }
+}
+
+TEST_F(Adverts, NoneIsWatchedForARewardThatTheNewDayWouldDrop) {
+  Start();
+  ReachMainScene();
+  Clock::Advance(TimeSpan::FromDays(1));
+  Offer();
+  EXPECT_TRUE(person->Sees(Texts().GetString("error_message_newday")));
+  EXPECT_THAT(log.Take("analytics: advert "), IsEmpty());
+  EXPECT_EQ(rewards, 0);
 }
 
 TEST_F(Adverts, AfterAFailedLoadTheNextWishLoadsAgain) {

@@ -179,11 +179,18 @@ void UIGachaPanel::OnClickGachaOne(bool isAD) { isAD ? DrawForAdvert() : DrawAnd
 
 void UIGachaPanel::DrawAndPay(int draws) {
   if (OfferRoomIfRosterIsFull()) return;
-  const DrawPrice price = PriceOf(draws);
-  if (!CanPay(price.Pay)) return Refuse("mn_nom_shop_09");
+  const Cost price = PriceOf(draws).Pay;
+  if (!CanPay(price)) return Refuse("mn_nom_shop_09");
   Accept();
+  if (price.ItemID != ItemID::Cash) return Draw(draws);
+  ConfirmSpendSaying(Texts().GetString("ui_gacha_confirm", Texts().GetItemIDString(price.ItemID), price.Amount), price,
+                     Alive(this, [this, draws] { Draw(draws); }), draws == kTenDraws ? "ui_gacha_ten" : "ui_gacha_one");
+}
+
+void UIGachaPanel::Draw(int draws) {
   const auto onDrawn = [this, draws](const RewardResult& reward) { ShowResult(reward, draws); };
-  Api().SendCharacterShopBuy(m_characterShopData->ID, false, draws == kTenDraws, price.BuyType, Alive(this, onDrawn));
+  Api().SendCharacterShopBuy(m_characterShopData->ID, false, draws == kTenDraws, PriceOf(draws).BuyType,
+                             Alive(this, onDrawn));
 }
 
 void UIGachaPanel::DrawForAdvert() {

@@ -43,7 +43,9 @@ class UIGachaPanel : public Component {
   void ShowAdvertButton();
 
   DrawPrice PriceOf(int draws) const;
+  // Asks before it spends cash, into which the price turns when the tickets run out.
   void DrawAndPay(int draws);
+  void Draw(int draws);
   void DrawForAdvert();
   void ShowResult(const Ref<protocol::RewardResultInfo>& reward, int draws);
 

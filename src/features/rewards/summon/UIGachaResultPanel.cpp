@@ -21,6 +21,7 @@ constexpr float kSkipTo = 0.80906f;
 constexpr float kFlashSeconds = 0.3f;
 constexpr float kSecondsUntilEffects = 0.8f;
 constexpr float kSecondsOfTenEffects = 1;
+constexpr float kSecondsUntilMore = 0.5f;
 
 void PauseMusic(bool isPaused) {
   if (const auto sounds = SoundManager::Instance()) sounds->PauseBGM(isPaused);
@@ -121,6 +122,12 @@ Task UIGachaResultPanel::Reveal() {
   Ui().TouchEnable();
   ShowTwin(m_buttonTenMore, m_buttonOneMore, m_isTen);
   m_buttonBack->Show();
+
+  // A tap that was meant for the show must not send another letter.
+  const auto& more = m_isTen ? m_buttonTenMore : m_buttonOneMore;
+  more->SetTouchable(false);
+  co_await Seconds(kSecondsUntilMore);
+  more->SetTouchable(true);
 }
 
 // --- Leaving
