@@ -47,12 +47,12 @@ bool ArePartiesLeft() {
 
 using Fighters = List<Ref<protocol::PlayLogGameCharacterInfo>>;
 
-// Several of one kind count once.
+// The kinds that the player has never had, each once. His album lacks them until the reward is given.
 List<int> NewHeroes(const Ref<protocol::RewardResultInfo>& reward) {
   List<int> heroes;
   if (!reward) return heroes;
   for (const auto& hero : reward->CharacterInfos) {
-    if (!IsKnownCharacter(hero) || hero->AutoDismantled) continue;
+    if (!IsKnownCharacter(hero) || hero->AutoDismantled || Player().GetEncyclopediaInfo(hero->DataID)) continue;
     if (!heroes.Contains(hero->DataID)) heroes.push_back(hero->DataID);
   }
   return heroes;

@@ -24,7 +24,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   void Close() override;
   bool OnBackPressed() override;
 
-  // Call it after opening. Whoever calls it gives the reward to the player.
+  // Call it after opening. The reward is given to the player only afterwards, or no hero in it would be new.
   void SetResult(const Ref<battle::BattleLogger>& result, const Ref<protocol::RewardResultInfo>& reward);
   // A guild hunt is always shown as won, also when the whole party has fallen.
   void SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProgressBar, const Ref<battle::BattleLogger>& result,

@@ -1,5 +1,6 @@
 #include "shell/SpriteManager.h"
 
+#include <cstdint>
 #include <pugixml.hpp>
 
 #include "core/Error.h"
@@ -47,7 +48,7 @@ void SpriteManager::Initialize() {
 
 std::string SpriteManager::Get(std::string_view list, int number) const {
   const Names& names = m_lists.At(list);
-  const int place = number - names.First;
+  const std::int64_t place = std::int64_t{number} - names.First;
   return place >= 0 && place < std::ssize(names.All) ? names.All[static_cast<std::size_t>(place)] : "";
 }
 

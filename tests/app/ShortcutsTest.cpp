@@ -2,6 +2,8 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/MissionData.h"
 #include "player/ClientDataManager.h"
+#include "protocol/growth/Mission.h"
+#include "standin/server/Missions.h"
 #include "ui/UIManager.h"
 #include "ui/kit/TapRefused.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -120,6 +122,64 @@ TEST_F(Shortcuts, AMissionShowsOnlyOnceTheGatesOnItsWayAreOpen) {
     const int shownFrom = std::max(mission.UnlockStageIndex, kStageThatOpensMissions);
     EXPECT_TRUE(!isRefused(mission, shownFrom) || isRefused(mission, 10205)) << id;
   }
+}
+
+// Where the player does what a mission counts, and what he finds there for it.
+struct Place {
+  server::Feat Counted;
+  UIType Screen;
+  const char* Sees;
+};
+constexpr Place kPlaces[] = {
+    {server::Feat::kCampaignBattle, UIType::kCharacterSelect, "Fight!"},
+    {server::Feat::kIdleClaim, UIType::kCampaign, "AutoBattleRewardButton"},
+    {server::Feat::kCharacterLevel, UIType::kCharacterMenu, "m_panels[0]"},
+    {server::Feat::kDay, UIType::kCampaign, "PlayButton"},
+    {server::Feat::kCharacterShopDraw, UIType::kShop, "Write to Everybody"},
+    {server::Feat::kBountyWin, UIType::kBounty, "Hushling Hunt"},
+    {server::Feat::kTowerFloor, UIType::kInfinityDungeon, "m_floors"},
+    {server::Feat::kArenaBattle, UIType::kArena, "m_normalCard"},
+    {server::Feat::kGuildHunt, UIType::kGuildJoin, "UIGuildJoin"},
+    {server::Feat::kDispatchFinish, UIType::kDispatch, "Choose"},
+    {server::Feat::kHeartSent, UIType::kFriends, "m_allHeartOff"},
+    {server::Feat::kShopPurchase, UIType::kInGameShop, "Odds and Ends"},
+    {server::Feat::kCharacterStrengthen, UIType::kCharacterMenu, "m_panels[1]"},
+    {server::Feat::kEquipmentStrengthen, UIType::kCharacterMenu, "m_panels[0]"},  // a hero's sheet strengthens his gear
+    {server::Feat::kStage, UIType::kCharacterSelect, "Fight!"},
+};
+
+TEST_F(Shortcuts, TheArrowOfEachMissionLeadsToWhereItIsDone) {
+  Arrive(10205);
+  for (const auto& [id, mission] : Data().MissionDataStorage()->MissionDataDict()) {
+    for (const auto& group : EditPlayer().MissionGroupInfoList) group->MissionList.clear();
+    const auto type = static_cast<protocol::MissionType>(mission.Type);
+    Player().GetMissionGroupInfo(type)->MissionList = {MakeRef(protocol::MissionInfo{.MissionID = id})};
+    if (id >= MissionDataStorage::kGuideStartMissionID) {
+      Run(ShortcutType::Content);
+      Run(ShortcutType::Main);  // which shows the guide's next mission
+    } else {
+      Tap("Missions");
+      Tap(std::array{"Daily", "Weekly", "Deeds"}.at(static_cast<std::size_t>(mission.Type - 1)));
+    }
+    Tap("m_shortcutButton");
+    const auto place =
+        std::ranges::find(kPlaces, static_cast<server::Feat>(mission.ClearConditionType), &Place::Counted);
+    ASSERT_NE(place, std::end(kPlaces)) << id;
+    EXPECT_TRUE(Ui().IsOpen(place->Screen) && person->Sees(place->Sees)) << id;
+    Look("mission-" + std::to_string(id));
+    Back();
+    GoHome();
+  }
+}
+
+TEST_F(Shortcuts, FromAFinishedTowerThePlayerFindsTheOthers) {
+  Arrive(10205);
+  EditPlayer().ClearInfinityDungeonStage(StageType::kInfinite, 30030);
+  Run(ShortcutType::Infinity);
+  EXPECT_TRUE(person->Sees("m_menuPanelGo"));
+  Back();
+  Run(ShortcutType::InfinityVoziv);
+  EXPECT_TRUE(person->Sees("m_floors"));
 }
 
 TEST_F(Shortcuts, ARefusedShopTabLeavesNoChoiceWaiting) {

@@ -45,6 +45,7 @@ class ResultTest : public BattleViewTest {
     Battles().IsReported = true;
     Stage().SetCurrentStage(StageType::kChapter, 10101, 0, false);
     EditPlayer().PlayLog = MakeRef<protocol::PlayLogInfo>();
+    EditPlayer().EncyclopediaInfo = MakeRef<protocol::EncyclopediaInfo>();
   }
   ~ResultTest() override {
     NetworkManager::Destroy();
@@ -121,6 +122,10 @@ TEST_F(ResultTest, TheHeadingNamesEveryNewHeroOnce) {
                             MakeRef(protocol::GameCharacterInfo{.DataID = 2, .AutoDismantled = true})};
   Ui().Open<UIBattleResult>()->SetResult(battle, reward);
   EXPECT_TRUE(person.Sees("Tamsin Peel joins you!")) << "the other one was seen off on arrival";
+
+  EditPlayer().AddEncyclopediaInfo(1);
+  Ui().Open<UIBattleResult>()->SetResult(battle, reward);
+  EXPECT_TRUE(person.Sees("What you bring home")) << "he has been there for long";
 }
 
 TEST_F(ResultTest, ATapBringsAllAtOnce) {

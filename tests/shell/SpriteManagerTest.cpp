@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/draw/Pictures.h"
 #include "shell/SpriteManager.h"
 #include "support/DesignData.h"
@@ -41,6 +43,7 @@ TEST_F(SpriteManagerTest, NumbersOutsideOfAListHaveNoPicture) {
   EXPECT_EQ(Sprites().GetJobIconSprite(0), "");
   EXPECT_EQ(Sprites().GetJobIconSprite(6), "");
   EXPECT_EQ(Sprites().GetItemSprite(0), "");
+  EXPECT_EQ(Sprites().GetItemSprite(std::numeric_limits<int>::min()), "");
   EXPECT_EQ(Sprites().GetItemSprite(53), "53");
   EXPECT_EQ(Sprites().GetItemSprite(54), "");
   EXPECT_EQ(Sprites().GetCharacterPieceFrame(3), "");

@@ -110,6 +110,27 @@ TEST_F(MissionCounts, ABattleThatEndsOnTheNextDayCountsThere) {
   EXPECT_EQ(Me->BountyInfo->Ticket, 2);
 }
 
+// There are thirty stages and seventy floors, and each can be won only once.
+TEST_F(MissionCounts, NoMissionAsksForWhatCanNoLongerBeDone) {
+  Server.Change("guest", [](server::Account& account) {
+    account.Player->InfiniteDungeonInfo->ClearInfoList.clear();
+    for (const auto& [tower, floor] : {std::pair{30, 30029}, {31, 31010}, {32, 32010}, {33, 33010}, {34, 34010}}) {
+      account.Player->InfiniteDungeonInfo->ClearInfoList.push_back(MakeRef(InfiniteDungeonClearInfo{tower, floor}));
+    }
+  });
+  EXPECT_EQ(CountOf(210), 0) << "one floor is left";
+  Player.Get(InfiniteDungeonFinishRequest{Won(Player.Get(InfiniteDungeonStartReqeust{30, 30030})->PlayLog)});
+  EXPECT_EQ(FindBy(Player.Answer->UpdateInfo->MissionList, &MissionInfo::MissionID, 210)->Count, 3);
+
+  EXPECT_EQ(CountOf(101), 0);
+  Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = 10310; });
+  for (const auto& [mission, count] : {std::pair{101, 3}, {201, 20}, {301, 30}}) EXPECT_EQ(CountOf(mission), count);
+  Player.Get(MissionRewardRequest{{301}});
+  Clock::Advance(TimeSpan::FromDays(7));
+  for (const int mission : {101, 201, 210, 301}) EXPECT_EQ(CountOf(mission), -1) << mission;
+  EXPECT_EQ(CountOf(309), 20) << "it waits for the player to take its reward";
+}
+
 TEST_F(MissionCounts, AMissionShowsOnlyOnceItsContentIsOpen) {
   Clock::Advance(TimeSpan::FromDays(1));
   Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = 10102; });

@@ -65,6 +65,12 @@ void LocalServer::Running::Handle(const httplib::Request& request, httplib::Resp
   Wait(answer.What == Answer::Fault::kSilent ? std::chrono::hours(1) : answer.Pause);
   response.status = answer.Status;
   if (!answer.Location.empty()) response.set_header("Location", answer.Location);
+  if (answer.What == Answer::Fault::kEndless) {
+    return response.set_chunked_content_provider("application/octet-stream", [this, answer](std::size_t, auto& sink) {
+      Wait(answer.Pause);
+      return sink.write(answer.Body.data(), answer.Body.size());
+    });
+  }
   if (answer.What != Answer::Fault::kHalf) return response.set_content(answer.Body, "application/octet-stream");
   response.set_content_provider(answer.Body.size(), "application/octet-stream",
                                 [body = answer.Body](std::size_t offset, std::size_t, httplib::DataSink& sink) {

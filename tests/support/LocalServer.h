@@ -8,13 +8,15 @@
 
 // How the server answers one path.
 struct Answer {
-  enum class Fault { kNone, kHalf, kSilent };
+  enum class Fault { kNone, kHalf, kSilent, kEndless };
 
   std::string Body;
   int Status = 200;
   std::chrono::milliseconds Pause{};  // before the first byte
-  Fault What = Fault::kNone;          // kHalf: hangs up in the middle of the body; kSilent: never answers
-  std::string Location;               // where a redirect points to
+  // kHalf: hangs up in the middle of the body; kSilent: never answers; kEndless: sends the body again and again, with
+  // the pause before each time
+  Fault What = Fault::kNone;
+  std::string Location;  // where a redirect points to
 };
 
 // A web server of this machine that answers as a test needs it: also slowly, wrongly, half, or not at all.

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "app/gallery/GallerySamples.h"
 #include "battle/BattleLogger.h"
 #include "battleview/BattleViewer.h"
@@ -9,6 +11,7 @@
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "player/StageManager.h"
+#include "protocol/growth/Encyclopedia.h"
 #include "protocol/growth/Mission.h"
 
 namespace game {
@@ -66,7 +69,9 @@ void ShowVictory() {
 void ShowNewHero() {
   const auto reward = SampleReward();
   reward->CharacterInfos.pop_back();
+  const auto album = std::exchange(EditPlayer().EncyclopediaInfo->CharacterEncInfoList, {});  // or no hero is new
   ShowResult(true, 0, reward);
+  EditPlayer().EncyclopediaInfo->CharacterEncInfoList = album;
 }
 // A stage of the campaign brings this much: seven rewards, and a mission comes nearer to its end.
 void ShowFullVictory() {

@@ -17,6 +17,9 @@ namespace {
 
 namespace fs = std::filesystem;
 
+// The largest bundle measured has 250 KB; one with many pictures may have a hundred times as much.
+constexpr std::size_t kLargestBundle = 64 << 20;
+
 struct CloseZip {
   void operator()(zip_t* archive) const { zip_discard(archive); }
   void operator()(zip_file_t* file) const { zip_fclose(file); }
@@ -103,12 +106,12 @@ void BundleCache::Store(std::string_view name, std::string_view hash, std::strin
   WriteFile(FileOf(name, hash), bytes);
 }
 
-BundleRequest::BundleRequest(const std::string& url) : m_download(HttpRequest::Get(url)) {}
+BundleRequest::BundleRequest(const std::string& url) : m_download(HttpRequest::Get(url, kLargestBundle)) {}
 
 BundleRequest::BundleRequest(BundleCache& cache, const std::string& url, std::string name, std::string hash)
     : m_cache(&cache), m_name(std::move(name)), m_hash(std::move(hash)), m_bundle(cache.Load(m_name, m_hash)) {
   m_done = static_cast<bool>(m_bundle);
-  if (!m_done) m_download = HttpRequest::Get(url);
+  if (!m_done) m_download = HttpRequest::Get(url, kLargestBundle);
 }
 
 bool BundleRequest::IsDone() {

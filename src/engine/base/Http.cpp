@@ -16,6 +16,9 @@ constexpr long kRedirects = 5;
 constexpr long kConnectSeconds = 30;
 // Further requests wait for a free connection: a small server gives each open one a thread of its own.
 constexpr long kConnectionsPerHost = 6;
+// A server that sends less than this counts as silent. The worst phone lines still carry a thousand bytes a second,
+// which all open connections share.
+constexpr long kSlowestBytesPerSecond = 100;
 
 long s_silenceSeconds = 10;
 int s_open = 0;
@@ -51,6 +54,7 @@ struct HttpRequest::Exchange {
 
   CURL* Easy;
   bool IsOpen = false;
+  std::size_t LargestBody = kLargestAnswer;
   int Status = 0;
   std::string Body;
   std::string Error;
@@ -59,8 +63,14 @@ struct HttpRequest::Exchange {
 
 namespace {
 
-std::size_t AppendBody(const char* data, std::size_t, std::size_t size, void* exchange) {
-  static_cast<HttpRequest::Exchange*>(exchange)->Body.append(data, size);
+// Libcurl ends the request when it hears that fewer bytes were taken than there are.
+std::size_t AppendBody(const char* data, std::size_t, std::size_t size, void* context) {
+  auto& exchange = *static_cast<HttpRequest::Exchange*>(context);
+  if (exchange.Body.size() + size > exchange.LargestBody) {
+    exchange.Error = "the server sends more than " + std::to_string(exchange.LargestBody >> 20) + " MB";
+    return 0;
+  }
+  exchange.Body.append(data, size);
   return size;
 }
 
@@ -72,7 +82,7 @@ HttpRequest::Exchange::Exchange(const std::string& url) : Easy((Multi(), curl_ea
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_NOSIGNAL, 1L);
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);
-  Set(CURLOPT_LOW_SPEED_LIMIT, 1L);
+  Set(CURLOPT_LOW_SPEED_LIMIT, kSlowestBytesPerSecond);
   Set(CURLOPT_LOW_SPEED_TIME, s_silenceSeconds);
   Set(CURLOPT_ERRORBUFFER, Reason.data());
   Set(CURLOPT_WRITEFUNCTION, &AppendBody);
@@ -107,6 +117,7 @@ void HttpRequest::Exchange::Finish(CURLcode result) {
   long status = 0;
   curl_easy_getinfo(Easy, CURLINFO_RESPONSE_CODE, &status);
   Status = static_cast<int>(status);
+  if (!Error.empty()) return;
   if (result != CURLE_OK) {
     Error = Reason.front() != '\0' ? Reason.data() : curl_easy_strerror(result);
   } else if (Status >= 300) {
@@ -120,8 +131,9 @@ curl_off_t HttpRequest::Exchange::Info(CURLINFO info) const {
   return value;
 }
 
-HttpRequest HttpRequest::Get(const std::string& url) {
+HttpRequest HttpRequest::Get(const std::string& url, std::size_t largestAnswer) {
   auto exchange = std::make_unique<Exchange>(url);
+  exchange->LargestBody = largestAnswer;
   exchange->FollowRedirects();
   return HttpRequest(std::move(exchange));
 }

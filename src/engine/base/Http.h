@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -10,16 +11,20 @@ namespace engine {
 
 // One exchange with a web server, driven by PollHttp(). It is never finished inside the call that started it.
 // All requests belong to one thread.
-// Certificates are checked, only http and https are spoken, and a redirect is followed unless something was posted. A
-// server that falls silent ends the request after a while; who posts or waits patiently keeps a time limit of his own
-// and cancels.
+// Certificates are checked, only http and https are spoken, and a redirect is followed unless something was posted. An
+// answer that grows too large ends the request. So does a server that falls silent for a while; who posts or waits
+// patiently keeps a time limit of his own and cancels.
 //
 //   m_request = HttpRequest::Get(url);
 //   ... each frame: if (!m_request.IsDone()) return;
 //   if (!m_request.Error().empty()) ...
 class HttpRequest {
  public:
-  static HttpRequest Get(const std::string& url);
+  // The largest answers measured: 140 KB for a game server's and 2 KB for a list. The limit leaves room for players who
+  // own a hundred times as much, and an answer without an end still does no harm.
+  static constexpr std::size_t kLargestAnswer = 16 << 20;
+
+  static HttpRequest Get(const std::string& url, std::size_t largestAnswer = kLargestAnswer);
   // Like Get(), for an answer over which the server may take long.
   static HttpRequest GetPatiently(const std::string& url);
   // Posts one field of a form. The value is escaped here.
@@ -41,7 +46,7 @@ class HttpRequest {
   std::int64_t ContentLength() const;  // as the server says; -1 when it does not
   void Cancel();
 
-  // Sets how long a server may send nothing before a request of Get or Head ends by itself, in whole seconds.
+  // Sets how long a server may send next to nothing before a request of Get or Head ends by itself, in whole seconds.
   static void SetPatience(game::TimeSpan silence);
 
   struct Exchange;

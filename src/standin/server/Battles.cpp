@@ -270,14 +270,11 @@ SubCampaignClaimStarCollectRewardResult SubCampaignClaimStarCollectReward(
 
 // Tower
 
-constexpr auto kCommonTower = static_cast<std::int32_t>(StageType::kInfinite);  // the others belong to a realm
+constexpr StageType kCommonTower = StageType::kInfinite;  // the others belong to a realm
 
 void RequireFloor(const InfiniteDungeonInfo& mine, const StageInfoData& floor) {
-  const auto tower = static_cast<std::int32_t>(floor.StageType);
-  const auto cleared = FindBy(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower);
-  Require(floor.ConditionStageIndex == (cleared ? cleared->LastClearedStage : 0),
-          Reason::kInfiniteDungeonStageNotOpened);
-  Require(tower == kCommonTower || mine.Ticket > 0, Reason::kInfiniteDungeonTicketNotEnough);
+  Require(IsNextFloor(mine, floor), Reason::kInfiniteDungeonStageNotOpened);
+  Require(floor.StageType == kCommonTower || mine.Ticket > 0, Reason::kInfiniteDungeonTicketNotEnough);
 }
 
 InfiniteDungeonStartResult InfiniteDungeonStart(Turn& turn, const InfiniteDungeonStartReqeust& request) {
@@ -300,7 +297,7 @@ InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDung
   RequireFloor(mine, *floor);
   const auto tower = static_cast<std::int32_t>(floor->StageType);
   FindOrAdd(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower)->LastClearedStage = floor->ID;
-  if (tower == kCommonTower) {
+  if (floor->StageType == kCommonTower) {
     SetGauge(turn, {3, 6}, floor->StageSubType);
   } else {
     --mine.Ticket;

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "core/TimeUtility.h"
+#include "gamedata/Towers.h"
 #include "gamedata/tables/MissionData.h"
+#include "gamedata/tables/StageInfoData.h"
+#include "standin/server/Tickets.h"
 
 namespace game::server {
 
@@ -18,16 +21,32 @@ Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, MissionType type) {
 
 namespace {
 
+// Campaign stages and tower floors are won only once, so a player runs out of them.
+bool IsAnyLeft(const Turn& turn, Feat feat) {
+  if (feat == Feat::kCampaignBattle) return turn.Player.LastClearedStage < turn.Constants.CampaignStageLimit;
+  if (feat != Feat::kTowerFloor) return true;
+  return std::ranges::any_of(turn.Data.StageInfoDataStorage()->StageInfoDataDict(), [&](const auto& row) {
+    return IsTower(row.second.StageType) && IsNextFloor(*turn.Player.InfiniteDungeonInfo, row.second);
+  });
+}
+
 bool IsOpen(const Turn& turn, const MissionData& mission) {
   const List<std::int32_t>& claimed = turn.Mine.ClaimedMissions;
-  return !claimed.Contains(mission.ID) && turn.Player.LastClearedStage >= mission.UnlockStageIndex &&
+  return IsAnyLeft(turn, static_cast<Feat>(mission.ClearConditionType)) && !claimed.Contains(mission.ID) &&
+         turn.Player.LastClearedStage >= mission.UnlockStageIndex &&
          (mission.PrerequisiteMission == 0 || claimed.Contains(mission.PrerequisiteMission));
 }
 
-// A mission counts up to its target and no further.
+// A mission counts up to its target and no further. Who has nothing left to do for it has done it.
 std::int32_t Progress(const Turn& turn, const MissionData& mission, std::int32_t count) {
-  const bool isStage = mission.ClearConditionType == static_cast<std::int32_t>(Feat::kStage);
-  return std::min(isStage ? turn.Player.LastClearedStage : count, mission.ClearIndex);
+  const auto feat = static_cast<Feat>(mission.ClearConditionType);
+  if (!IsAnyLeft(turn, feat)) return mission.ClearIndex;
+  return std::min(feat == Feat::kStage ? turn.Player.LastClearedStage : count, mission.ClearIndex);
+}
+
+void Count(Turn& turn, const Ref<MissionInfo>& mission, const MissionData& data, std::int32_t more) {
+  const std::int32_t before = std::exchange(mission->Count, Progress(turn, data, mission->Count + more));
+  if (before != mission->Count) turn.ChangedMissions.push_back(mission);
 }
 
 void Renew(Turn& turn, MissionType type, DateTime next) {
@@ -47,8 +66,7 @@ void Achieve(Turn& turn, Feat feat, std::int32_t count) {
     for (const auto& mission : group->MissionList) {
       const auto data = turn.Data.MissionDataStorage()->GetMissionData(mission->MissionID);
       if (!data || data->ClearConditionType != static_cast<std::int32_t>(feat)) continue;
-      const std::int32_t before = std::exchange(mission->Count, Progress(turn, *data, mission->Count + count));
-      if (before != mission->Count) turn.ChangedMissions.push_back(mission);
+      Count(turn, mission, *data, count);
     }
   }
 }
@@ -56,10 +74,13 @@ void Achieve(Turn& turn, Feat feat, std::int32_t count) {
 void OpenMissions(Turn& turn) {
   for (const auto& [id, data] : turn.Data.MissionDataStorage()->MissionDataDict()) {
     const auto group = MissionsOf(turn, static_cast<MissionType>(data.Type));
-    if (!IsOpen(turn, data) || FindBy(group->MissionList, &MissionInfo::MissionID, id)) continue;
-    const auto mission = MakeRef(MissionInfo{.MissionID = id, .Count = Progress(turn, data, 0)});
-    group->MissionList.push_back(mission);
-    turn.ChangedMissions.push_back(mission);
+    if (const auto known = FindBy(group->MissionList, &MissionInfo::MissionID, id)) {
+      Count(turn, known, data, 0);
+    } else if (IsOpen(turn, data)) {
+      const auto mission = MakeRef(MissionInfo{.MissionID = id, .Count = Progress(turn, data, 0)});
+      group->MissionList.push_back(mission);
+      turn.ChangedMissions.push_back(mission);
+    }
   }
 }
 

@@ -25,7 +25,7 @@ enum class Feat : std::int32_t {
 
 Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, protocol::MissionType type);
 void Achieve(Turn& turn, Feat feat, std::int32_t count = 1);
-// Shows the missions whose time has come.
+// Shows the missions whose time has come, and ends those for which nothing is left to do.
 void OpenMissions(Turn& turn);
 // Starts the missions of a new day, and of a new week, with the first request after the reset.
 void RenewMissions(Turn& turn);

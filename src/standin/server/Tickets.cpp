@@ -19,4 +19,10 @@ protocol::InfiniteDungeonInfo& Towers(Turn& turn) {
   return info;
 }
 
+bool IsNextFloor(const protocol::InfiniteDungeonInfo& mine, const StageInfoData& floor) {
+  const auto cleared = FindBy(mine.ClearInfoList, &protocol::InfiniteDungeonClearInfo::InfiniteDungeonID,
+                              static_cast<std::int32_t>(floor.StageType));
+  return floor.ConditionStageIndex == (cleared ? cleared->LastClearedStage : 0);
+}
+
 }  // namespace game::server

@@ -89,7 +89,7 @@ TEST_F(MissionPopup, AchievementsPayItemsAndHaveNoTrack) {
   Tap("Take all");
   Tap(kOk);
   EXPECT_EQ(Player().Cash(), cash + 100);
-  EXPECT_FALSE(person->Sees("UINoitces[2]") || person->Sees("Fight 50 campaign battles"));
+  EXPECT_FALSE(person->Sees("UINoitces[2]") || person->Sees("Fight 30 campaign battles"));
 }
 
 TEST_F(MissionPopup, ClosingItWhilePointsFlyLeavesNoTouchBlocker) {

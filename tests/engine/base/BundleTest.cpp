@@ -86,6 +86,11 @@ TEST_F(Bundles, AreDownloadedOnce) {
   EXPECT_EQ(Files().size(), 1U);
 }
 
+TEST_F(Bundles, MayBeLargerThanOtherAnswers) {
+  m_server.On("/items", std::string(engine::HttpRequest::kLargestAnswer + 1, 'x'));
+  EXPECT_EQ(Fetch(m_hash).Error(), "the download has another hash than the list says") << "it came whole";
+}
+
 TEST_F(Bundles, ADamagedFileOfTheCacheIsDownloadedAfresh) {
   Fetch(m_hash);
   const auto file = Files().at(0);

@@ -46,6 +46,7 @@ TEST(Device, OpensOnlyWebAndMailAddresses) {
         "file:///etc/passwd", "javascript:alert(1)", "--help", "/bin/sh", "https:", ""}) {
     engine::OpenUrl(url);
   }
+  engine::TakePosted();  // or the next test would get the answers
   game::SetLogSink(sink);
   engine::SetUrlOpener(before);
   EXPECT_EQ(opened, (std::vector<std::string>{"https://example.invalid/a?b=$(id)", "HTTP://example.invalid",

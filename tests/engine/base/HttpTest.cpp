@@ -109,10 +109,19 @@ TEST(Http, ASilentServerIsLeftByTheCallerOrAfterAWhile) {
   EXPECT_NE(cancelled.Error(), "");
   EXPECT_FALSE(engine::PollHttp(kFrame)) << "nothing is open any more";
 
+  server.On("/drips", {.Body = "x", .Pause = 100ms, .What = Answer::Fault::kEndless});
   HttpRequest::SetPatience(TimeSpan::FromSeconds(1));
   const HttpRequest patient = HttpRequest::Get(server.Url("/"));
+  const HttpRequest fed = HttpRequest::Get(server.Url("/drips"));
   HttpRequest::SetPatience(TimeSpan::FromSeconds(10));
   EXPECT_NE(Finished(patient).Error(), "");
+  EXPECT_NE(Finished(fed).Error(), "") << "ten bytes a second are no answer";
+}
+
+TEST(Http, AnAnswerWithoutAnEndIsCutOff) {
+  LocalServer server;
+  server.On("/", {.Body = std::string(1 << 20, 'x'), .What = Answer::Fault::kEndless});
+  EXPECT_EQ(Finished(HttpRequest::Get(server.Url("/"))).Error(), "the server sends more than 16 MB");
 }
 
 }  // namespace

@@ -57,8 +57,7 @@ class CharactersTest : public UiTest {
               {UIType::kInventory, "CanvasPopup/UIInventory"},
               {UIType::kItemInfo, "CanvasPopup/UIItemInfoPopup"},
               {UIType::kMessagePopup, "CanvasPopup/UIMessagePopup"}});
-    Give(ItemID::CharacterEXP, 10'000);
-    Give(ItemID::Gold, 10'000);
+    GiveSavings();
   }
   ~CharactersTest() override {
     NetworkManager::Destroy();
@@ -70,6 +69,12 @@ class CharactersTest : public UiTest {
     UserManager::Destroy();
   }
 
+  // The player's only items. They point at rows of the tables, so a fixture that replaces those calls it again.
+  static void GiveSavings() {
+    EditPlayer().InitializeItems({});
+    Give(ItemID::CharacterEXP, 10'000);
+    Give(ItemID::Gold, 10'000);
+  }
   static void Give(int id, int count) { EditPlayer().SetPrimaryCount(id, count); }
   static Ref<TempCharacterInfo> Own(const char* uid, int level = 1, int id = 1, int grade = 1) {
     const auto character = MakeRef<TempCharacterInfo>();

@@ -22,9 +22,7 @@ class EquipmentScreensTest : public CharactersTest {
   EquipmentScreensTest() {
     TextFileDataLoader loader(ProjectPath("content/LogicData"));
     LogicDataManager::Instance()->LoadLogicData(loader);
-    EditPlayer().InitializeItems({});  // Those of the base fixture point at the rows of its own tables.
-    Give(ItemID::CharacterEXP, 10'000);
-    Give(ItemID::Gold, 10'000);
+    GiveSavings();
     SoundManager::Create();
     EditPlayer().LastClearedStage = 10105;
   }

@@ -6,7 +6,10 @@
 // all of Halvenor; 60 is a rare one of Voziv, 70 a heroic one without a realm, 1 is born common, and 300 is hidden.
 class MenuTabsTest : public CharactersTest {
  protected:
-  MenuTabsTest() { EditPlayer().EncyclopediaInfo = MakeRef(protocol::EncyclopediaInfo{.Level = 1}); }
+  MenuTabsTest() {
+    GiveSavings();
+    EditPlayer().EncyclopediaInfo = MakeRef(protocol::EncyclopediaInfo{.Level = 1});
+  }
 
   void OpenTab(UICharacterMenu::TapType tab) {
     Ui().Open<UICharacterMenu>()->OnClickContentTap(tab);

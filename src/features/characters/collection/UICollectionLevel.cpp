@@ -20,7 +20,8 @@ void UICollectionLevel::Refresh() {
   const auto level = Data().EncyclopediaDataStorage()->GetEncyclopediaData(collection.Level);
   const int needed = level ? level->NextEncExp : 0;
   m_textLevel->SetText(Format("<size=28>Lv.</size><color=white>{0}</color>", collection.Level));
-  m_textExp->SetText(Format("{0:N0}/{1:N0}", collection.Exp, needed));
+  // No level follows the highest one, so its experience stands alone.
+  m_textExp->SetText(Format(needed > 0 ? "{0:N0}/{1:N0}" : "{0:N0}", collection.Exp, needed));
   m_expBar->SetValue(Share(collection.Exp, needed));
 }
 

@@ -20,6 +20,11 @@ int NextFloorNumber(StageType tower) {
   return cleared ? cleared->StageSubType + 1 : 1;
 }
 
+bool IsFinished(StageType tower) {
+  return std::ranges::none_of(Data().StageInfoDataStorage()->GetTypeStages(tower),
+                              [](auto floor) { return StateOfFloor(*floor) == FloorState::kCurrent; });
+}
+
 int FocusIndex(const List<Row<StageInfoData>>& floors) {
   const auto current = std::ranges::find(floors, FloorState::kCurrent, [](auto floor) { return StateOfFloor(*floor); });
   return static_cast<int>(current == floors.end() ? std::ssize(floors) - 1 : current - floors.begin());

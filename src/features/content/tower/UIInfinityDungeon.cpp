@@ -15,9 +15,11 @@ const RegisterClass<UIInfinityDungeon> kClass;
 
 constexpr auto kRealmGate = ContentLimitDataType::KInfinityRealm;
 
+// Nothing is left to do in a finished tower, so the player stays at the menu, which leads to the others.
 void Press(RealmType realm) {
   Ui().Get<UIContents>()->OnClickEntry(UIContents::kInfinity);
-  if (Ui().IsOpen(UIType::kInfinityDungeon)) Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm));
+  if (!Ui().IsOpen(UIType::kInfinityDungeon) || IsFinished(TowerOf(realm))) return;
+  Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm));
 }
 
 const RegisterShortcut kShortcuts[] = {

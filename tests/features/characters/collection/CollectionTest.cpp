@@ -89,6 +89,7 @@ TEST_F(CollectionTest, ANewLevelFollowsTheRewardOfAllAndThenCounts) {
   EXPECT_EQ(Player().EncyclopediaBuffValueDict.At(2), 5);
   Tap("OK");
   EXPECT_EQ(person.Find("m_expBar").Get<Gauge>()->Value(), 1) << "the last level";
+  EXPECT_EQ(TextOf("m_textExp"), "3");
 
   Tap("info");
   EXPECT_EQ(TextOf("m_totalBonuses/node/m_textValues[0]"), "5");
