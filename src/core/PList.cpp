@@ -129,7 +129,11 @@ const PList& PValue::AsDict() const {
 pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
   constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // saves a node for most elements
   const pugi::xml_parse_result result = document.load_buffer_inplace(xml.data(), xml.size(), kFlags);
-  if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
+  if (!result) {
+    // What the parser has read is changed, but the line breaks between the elements are still there.
+    const auto line = std::count(xml.begin(), xml.begin() + result.offset, '\n') + 1;
+    throw DataError(Format("line {0}: not a property list: {1}", line, result.description()));
+  }
   const pugi::xml_node dict = document.child("plist").child("dict");
   return dict ? dict : throw DataError("not a property list: no dict in a plist");
 }
@@ -143,7 +147,11 @@ PList PList::FromText(std::string_view xml) {
 PList PList::FromFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw DataError("cannot read " + path);
-  return FromText(std::string(std::istreambuf_iterator<char>(file), {}));
+  try {
+    return FromText(std::string(std::istreambuf_iterator<char>(file), {}));
+  } catch (const DataError& error) {
+    throw DataError(path + ": " + error.what());
+  }
 }
 
 template <>

@@ -65,6 +65,12 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
   } catch (const DataError& error) {
     EXPECT_STREQ(error.what(), "Unsupported : date2020");
   }
+  try {
+    PList::FromText("<plist>\n<dict>\n<key>a</key> <string>x &amp; y</strin>\n</dict></plist>");
+    ADD_FAILURE();
+  } catch (const DataError& error) {
+    EXPECT_STREQ(error.what(), "line 3: not a property list: Start-end tags mismatch");
+  }
 }
 
 TEST(PList, RefusesToNestWithoutEnd) {
