@@ -66,10 +66,10 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
     EXPECT_STREQ(error.what(), "Unsupported : date2020");
   }
   try {
-    PList::FromText("<plist>\n<dict>\n<key>a</key> <string>x &amp; y</strin>\n</dict></plist>");
+    PList::FromText("<plist>\n<dict>\n<key>a</key> <string>a&#10;b</string>\n</dic>\n</dict></plist>");
     ADD_FAILURE();
   } catch (const DataError& error) {
-    EXPECT_STREQ(error.what(), "line 3: not a property list: Start-end tags mismatch");
+    EXPECT_STREQ(error.what(), "line 4: not a property list: Start-end tags mismatch");
   }
 }
 

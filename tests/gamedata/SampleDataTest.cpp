@@ -165,7 +165,7 @@ void ExpectEachKeyOnce(pugi::xml_node dict, const std::string& place) {
   std::set<std::string> known;
   for (const pugi::xml_node key : dict.children("key")) {
     const std::string name = key.child_value();
-    EXPECT_TRUE(known.insert(name).second) << place << ": " << name << " stands there twice";
+    if (!known.insert(name).second) ADD_FAILURE() << place << ": " << name << " stands there twice";
     ExpectEachKeyOnce(key.next_sibling("dict"), place + ' ' + name);
   }
 }

@@ -1,6 +1,6 @@
 // Each column of content/LogicData/ is one that the game reads: a misspelt one would say nothing. Stands here since
 // some tables belong to the game server.
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <functional>
 #include <map>
@@ -42,10 +42,12 @@ class WidestRow {
     }
     m_row.append_child("key").text().set(1);
     m_row = m_row.append_child("dict");
-    for (const pugi::xml_node row : rows.children("dict")) Add(row.previous_sibling("key").child_value(), row);
+    for (const pugi::xml_node row : rows.children("dict")) {
+      Add(std::string(", row ") + row.previous_sibling("key").child_value(), row);
+    }
   }
 
-  // For each column the number of the first row that has it.
+  // For each column the first row that has it: ", row 101".
   const std::map<std::string, std::string>& Columns() const { return m_columns; }
 
   std::string WithNonsenseIn(const std::string& column) {
@@ -60,9 +62,9 @@ class WidestRow {
   }
 
  private:
-  void Add(const std::string& id, pugi::xml_node row) {
+  void Add(const std::string& place, pugi::xml_node row) {
     for (const pugi::xml_node column : row.children("key")) {
-      if (!m_columns.try_emplace(column.child_value(), id).second) continue;
+      if (!m_columns.try_emplace(column.child_value(), place).second) continue;
       m_row.append_copy(column);
       const pugi::xml_node value = m_row.append_copy(column.next_sibling());
       if (value.name() == std::string_view("integer")) value.text().set(1);
@@ -77,7 +79,7 @@ class WidestRow {
 // Nonsense in a column stops the load, unless nothing reads the column.
 void ExpectToReadAllColumns(std::string_view table, const std::function<void(LogicDataTextLoader&)>& load) {
   WidestRow row(table);
-  for (const auto& [column, id] : row.Columns()) {
+  for (const auto& [column, place] : row.Columns()) {
     OneText loader(row.WithNonsenseIn(column));
     std::string error;
     try {
@@ -85,8 +87,8 @@ void ExpectToReadAllColumns(std::string_view table, const std::function<void(Log
     } catch (const DataError& expected) {
       error = expected.what();
     }
-    EXPECT_THAT(error, testing::HasSubstr(column + ": Unsupported"))
-        << table << ", row " << id << ": nothing reads the column " << column;
+    const bool isRead = error.find(column + ": Unsupported") != std::string::npos;
+    if (!isRead) ADD_FAILURE() << table << place << ": nothing reads the column " << column << ". " << error;
   }
 }
 
