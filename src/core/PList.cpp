@@ -126,24 +126,39 @@ const PList& PValue::AsDict() const {
   return dict ? **dict : throw DataError("this value is not a dictionary");
 }
 
-pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
-  constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // saves a node for most elements
-  const pugi::xml_parse_result result = document.load_buffer_inplace(xml.data(), xml.size(), kFlags);
-  if (!result) throw DataError(Format("not a property list: {0} at byte {1}", result.description(), result.offset));
+namespace {
+
+constexpr unsigned kFlags = pugi::parse_default | pugi::parse_embed_pcdata;  // saves a node for most elements
+
+pugi::xml_node DictOf(const pugi::xml_document& document, const pugi::xml_parse_result& result, std::string_view xml) {
+  if (!result) {
+    const auto line = std::ranges::count(xml.substr(0, static_cast<std::size_t>(result.offset)), '\n') + 1;
+    throw DataError(Format("line {0}: not a property list: {1}", line, result.description()));
+  }
   const pugi::xml_node dict = document.child("plist").child("dict");
   return dict ? dict : throw DataError("not a property list: no dict in a plist");
 }
 
+}  // namespace
+
+pugi::xml_node ParsePList(pugi::xml_document& document, std::string& xml) {
+  // The parser changes the text, but it keeps the line breaks between the elements, and tables have no others.
+  return DictOf(document, document.load_buffer_inplace(xml.data(), xml.size(), kFlags), xml);
+}
+
 PList PList::FromText(std::string_view xml) {
   pugi::xml_document document;
-  std::string text(xml);
-  return ParseDict(ParsePList(document, text), 0);
+  return ParseDict(DictOf(document, document.load_buffer(xml.data(), xml.size(), kFlags), xml), 0);
 }
 
 PList PList::FromFile(const std::string& path) {
   std::ifstream file(path, std::ios::binary);
   if (!file) throw DataError("cannot read " + path);
-  return FromText(std::string(std::istreambuf_iterator<char>(file), {}));
+  try {
+    return FromText(std::string(std::istreambuf_iterator<char>(file), {}));
+  } catch (const DataError& error) {
+    throw DataError(path + ": " + error.what());
+  }
 }
 
 template <>

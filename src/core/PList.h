@@ -57,8 +57,9 @@ class PValue {
 // key that stands there twice the later value counts. At() throws for a missing key.
 class PList : public OrderedMap<std::string, PValue> {
  public:
-  // Throws DataError for a text that is not a property list.
+  // Throws DataError for a text that is not a property list, with the line of what is broken.
   static PList FromText(std::string_view xml);
+  // Its errors also name the file.
   static PList FromFile(const std::string& path);
 
   // The value of a key, or 0, "" or an empty list when it is missing. T: std::int32_t, float, double, std::string or

@@ -3,18 +3,21 @@
 #include <pugixml.hpp>
 
 #include "core/Clock.h"
-#include "core/Log.h"
+#include "core/Error.h"
+#include "core/Mistakes.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Resources.h"
+#include "engine/base/XmlFile.h"
 
 namespace game {
 
 SoundBox SoundBox::Load() {
   SoundBox box;
   pugi::xml_document file;
-  const auto text = engine::Resources::Read("sounds/SoundBox.xml");
-  if (!text || !file.load_string(text->c_str())) {
-    LogWarning("No sounds: content/sounds/SoundBox.xml cannot be read");
+  try {
+    engine::ReadXml(engine::Resources::Folder() / "sounds/SoundBox.xml", file);
+  } catch (const DataError& error) {
+    ReportMistake(std::string("No sounds: ") + error.what());
     return box;
   }
   const pugi::xml_node root = file.document_element();

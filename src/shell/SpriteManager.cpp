@@ -7,6 +7,7 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "engine/base/Resources.h"
+#include "engine/base/XmlFile.h"
 #include "engine/draw/Pictures.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/BuffData.h"
@@ -25,10 +26,8 @@ engine::Color ReadColor(pugi::xml_attribute attribute) {
 }  // namespace
 
 void SpriteManager::Initialize() {
-  constexpr char kFile[] = "Sprites.xml";
-  const auto source = engine::Resources::Read(kFile);
   pugi::xml_document document;
-  if (!source || !document.load_string(source->c_str())) throw DataError(std::string(kFile) + " cannot be read");
+  engine::ReadXml(engine::Resources::Folder() / "Sprites.xml", document);
   for (const pugi::xml_node element : document.child("sprites").children("list")) {
     Names& names = m_lists.Add(element.attribute("name").value());
     names.First = element.attribute("first").as_int(1);

@@ -27,9 +27,13 @@ SceneData ReadScene(const PList& record) {
 
 SceneTable ReadSceneTable(std::string_view xml) {
   SceneTable scenes;
-  for (const auto& [type, record] : PList::FromText(xml)) {
-    const auto number = ReadNumber<SceneType>(type);
-    scenes.Add(number, ReadScene(record.AsDict()));
+  try {
+    for (const auto& [type, record] : PList::FromText(xml)) {
+      const auto number = ReadNumber<SceneType>(type);
+      scenes.Add(number, ReadScene(record.AsDict()));
+    }
+  } catch (const DataError& error) {
+    throw DataError(std::string("Scene.xml: ") + error.what());
   }
   return scenes;
 }

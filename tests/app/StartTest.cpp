@@ -18,6 +18,7 @@
 namespace {
 
 TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
+  engine::Settings::Set("server", server.Url(""));  // as people type it, without a slash at its end
   Start();
   person->Wait(0.6f);
   Look("1-logo");

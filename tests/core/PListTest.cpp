@@ -65,6 +65,12 @@ TEST(PList, RefusesWhatIsNoPropertyList) {
   } catch (const DataError& error) {
     EXPECT_STREQ(error.what(), "Unsupported : date2020");
   }
+  try {
+    PList::FromText("<plist>\n<dict>\n<key>a</key> <string>a&#10;b</string>\n</dic>\n</dict></plist>");
+    ADD_FAILURE();
+  } catch (const DataError& error) {
+    EXPECT_STREQ(error.what(), "line 4: not a property list: Start-end tags mismatch");
+  }
 }
 
 TEST(PList, RefusesToNestWithoutEnd) {

@@ -69,11 +69,23 @@ TEST_F(DrawingsTest, ACopyLiesTurnedAndScaledWhereItIsPut) {
   EXPECT_EQ(m_drawings->Find("flag")->Pivot(), (Vec2{0, 0}));
 }
 
-TEST_F(DrawingsTest, AnUnknownIconIsReportedAsAMistake) {
-  game::MistakeCollector mistakes;
-  Write("a.xml", R"(<drawing name="crest" size="10 10"><icon icon="no-such-glyph"/></drawing>)");
-  m_drawings.emplace().ReadFolder(m_files.Path());
-  EXPECT_EQ(mistakes.Take(), std::vector<std::string>{R"(a.xml: crest: cannot use icon="no-such-glyph")"});
+TEST_F(DrawingsTest, EachMistakeIsReportedWithFileAndLine) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"<drawing name='crest'><icon icon='no-such-glyph'/></drawing>", "crest: cannot use icon=\"no-such-glyph\""},
+      {"<drawing name='crest'><bax/></drawing>", "crest: no such shape: bax"},
+      {"<drawing name='crest' pivot='60,104'/>", "crest: a picture has a name, and a size and a pivot of two numbers"},
+      {"<set name='odo' like='persn'/>", "odo: there is no set persn"},
+      {"<set name='odo' palette='twon'/>", "odo: there is no palette twon"},
+      {"<set name='odo' like='person'/>", "odo: cannot use color=\"coat\""},  // the other file says nothing of a coat
+      {"<set name='odo'></sett>", "Start-end tags mismatch"},
+  };
+  Write("b.xml", "<set name='person'><drawing name='body'><box color='coat'/></drawing></set>");
+  for (const auto& [element, mistake] : cases) {
+    game::MistakeCollector mistakes;
+    Write("a.xml", "\n" + element);
+    m_drawings.emplace().ReadFolder(m_files.Path());
+    EXPECT_THAT(mistakes.Take(), testing::Contains("a.xml:2: " + mistake));
+  }
 }
 
 }  // namespace

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <map>
+#include <pugixml.hpp>
 #include <regex>
 #include <set>
 #include <string>
@@ -40,6 +42,7 @@ const std::vector<Link> kLinks{
     {"CharacterDataModified", {"Name"}, ""},
     {"CharacterDataModified", {"SkillList"}, "SkillData"},
     {"CharacterStrengthenDataModified", {"NextGrade"}, "CharacterStrengthenDataModified"},
+    {"CharacterStrengthenDataModified", {"LevelLimit"}, "CharacterLevelDataModified"},
     {"CharacterEncExpData", {"RewardPackageID"}, "packages"},
     {"SkillData", {"SkillName", "SkillDesc"}, ""},
     {"SkillData", {"Buff#"}, "BuffData"},
@@ -153,6 +156,38 @@ TEST(SampleData, EveryIdAndTextKeyLeadsSomewhere) {
           EXPECT_TRUE(isNothing || known.contains(entry)) << table << " " << id << ": " << column << " " << entry;
         }
       }
+    }
+  }
+}
+
+// Of two equal keys a property list keeps the later one, so a copied row that keeps its id replaces the other.
+void ExpectEachKeyOnce(pugi::xml_node dict, const std::string& place) {
+  std::set<std::string> known;
+  for (const pugi::xml_node key : dict.children("key")) {
+    const std::string name = key.child_value();
+    if (!known.insert(name).second) ADD_FAILURE() << place << ": " << name << " stands there twice";
+    ExpectEachKeyOnce(key.next_sibling("dict"), place + ' ' + name);
+  }
+}
+
+TEST(SampleData, EveryRowAndColumnStandsThereOnce) {
+  for (const auto& file : std::filesystem::directory_iterator(kFolder)) {
+    pugi::xml_document document;
+    document.load_file(file.path().c_str());
+    ExpectEachKeyOnce(document.child("plist").child("dict"), file.path().stem());
+  }
+}
+
+// Without one of these a character has no stats, and battles leave it out.
+TEST(SampleData, WhoeverFightsHasStats) {
+  const std::set<std::string> stats = Keys("StatusDataModified");
+  for (const auto& [id, row] : File("CharacterDataModified")) {
+    const bool isThing = row.AsDict().GetValue<std::int32_t>("hide") != 0;
+    EXPECT_TRUE(isThing || stats.contains(id)) << "StatusDataModified has no row " << id << " for the character";
+  }
+  for (const auto& [id, row] : File("StageMonsterDataModified")) {
+    for (const char* column : {"Level", "Grade"}) {
+      EXPECT_TRUE(row.AsDict().Find(column)) << "StageMonsterDataModified, row " << id << " has no " << column;
     }
   }
 }

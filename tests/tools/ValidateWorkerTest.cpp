@@ -126,6 +126,7 @@ TEST_F(ValidateWorkerTest, GoesOnAtOnceAfterABattleThatItCannotJudge) {
   }
   EXPECT_EQ(Lines.size(), 4u);
   EXPECT_THAT(Lines[0], HasSubstr("UID : of a newer client - "));
+  EXPECT_THAT(Lines[3], HasSubstr("http://127.0.0.1:")) << "an answer without any battle names who gave it";
   Service.HandOut(unknownStage);
   EXPECT_EQ(worker.RunCycle(), ValidateWorker::WaitTimeWhenEmpty) << "handed out again";
   EXPECT_THAT(Service.TakeVerdicts(), IsEmpty());

@@ -10,7 +10,7 @@ namespace {
 const RegisterTrait<Parts> kParts("parts");
 }  // namespace
 
-void Parts::Read(Attributes& in) { in("parts", m_set); }
+void Parts::Read(Attributes& in) { in.Name("parts", m_set, "set of pictures", HasParts); }
 
 void Parts::OnCreate() { Wear(m_set); }
 

@@ -7,8 +7,11 @@
 #include <optional>
 #include <pugixml.hpp>
 
+#include "core/Error.h"
+#include "core/Format.h"
 #include "core/Mistakes.h"
 #include "core/Numbers.h"
+#include "engine/base/XmlFile.h"
 #include "engine/draw/FigurePicture.h"
 
 namespace engine {
@@ -22,8 +25,9 @@ std::vector<float> Numbers(std::string_view text) {
   std::vector<float> numbers;
   while (!(text = game::Trim(text)).empty()) {
     const auto end = std::min(text.find(' '), text.size());
-    const auto number = game::ParseFloat(text.substr(0, end));
-    if (!number) return {};
+    const std::string_view word = text.substr(0, end);
+    const auto number = game::ParseFloat(word);
+    if (!number || word.find(',') != word.npos) return {};  // "60,104" are two numbers written wrongly, not a large one
     numbers.push_back(*number);
     text.remove_prefix(end);
   }
@@ -94,17 +98,25 @@ Affine PlaceOf(pugi::xml_node copy, Vec2 pivot) {
 }  // namespace
 
 struct Drawings::Source {
-  std::string File;
+  std::filesystem::path File;  // that of the set
   pugi::xml_node Element;
   pugi::xml_node Set;  // the set whose colours the picture has
 
-  void Complain(std::string_view what) const {
-    game::ReportMistake(File + ": " + Element.attribute("name").value() + ": " + std::string(what));
+  // Names the line of the shape, or else that of the picture.
+  void Complain(std::string_view what, pugi::xml_node shape = {}) const {
+    // What a set took over from another one fits there, so the mistake is in the set.
+    const bool isOwn = Element == Set || Element.parent() == Set;
+    const pugi::xml_node picture = isOwn ? Element : Set;
+    const int line = LineAt(File, (isOwn && shape ? shape : picture).offset_debug());
+    game::ReportMistake(
+        game::Format("{0}:{1}: {2}: {3}", File.filename().string(), line, picture.attribute("name").value(), what));
   }
 };
 
 Drawings::Drawings() = default;
 Drawings::~Drawings() = default;
+
+bool Drawings::HasSet(const std::string& name) const { return m_sets.contains(name); }
 
 Slice Drawings::SliceOf(const std::string& name) const {
   const auto slice = m_slices.find(name);
@@ -148,8 +160,11 @@ void Drawings::ReadFolder(const std::filesystem::path& folder) {
 
 void Drawings::Index(const std::filesystem::path& file) {
   const auto& document = m_files.emplace_back(std::make_unique<pugi::xml_document>());
-  const auto result = document->load_file(file.c_str());
-  if (!result) return game::ReportMistake(file.string() + ": " + result.description());
+  try {
+    ReadXml(file, *document);
+  } catch (const game::DataError& error) {
+    return game::ReportMistake(error.what());
+  }
   for (const pugi::xml_node element : document->child("skin")) {
     const std::string_view kind = element.name();
     const std::string name = element.attribute("name").value();
@@ -157,16 +172,16 @@ void Drawings::Index(const std::filesystem::path& file) {
     if (kind == "palette") {
       m_palettes[name] = element;
     } else if (kind == "set") {
-      m_sets[name] = {file.filename(), element, element};
+      m_sets[name] = {file, element, element};
       for (const pugi::xml_node picture : element.children("drawing")) {
-        IndexPicture({file.filename(), picture, element}, name + '/' + picture.attribute("name").value());
+        IndexPicture({file, picture, element}, name + '/' + picture.attribute("name").value());
       }
     } else if (kind == "slice") {
       const auto edges = Numbers(element.attribute("edges").value());
-      if (edges.size() != 4) return Source{file.filename(), element, {}}.Complain("edges are four numbers");
+      if (edges.size() != 4) return Source{file, element, element}.Complain("edges are four numbers");
       m_slices[name] = {edges[0], edges[1], edges[2], edges[3]};
     } else {
-      IndexPicture({file.filename(), element, element.parent()}, name);
+      IndexPicture({file, element, element.parent()}, name);
     }
   }
 }
@@ -175,14 +190,22 @@ void Drawings::IndexPicture(const Source& source, const std::string& name) {
   if (name.empty() || !ReadPair(source.Element, "size", {}) || !ReadPair(source.Element, "pivot", {})) {
     return source.Complain("a picture has a name, and a size and a pivot of two numbers");
   }
+  const pugi::xml_attribute room = source.Element.attribute("room");
+  if (room && Numbers(room.value()).size() != 4) source.Complain("room is left, top, right and bottom");
   if (!m_sources.emplace(name, source).second) source.Complain("stands there twice");
 }
 
 // A set takes the pictures that it lacks from the set that it is like, and draws them in its own colours.
 void Drawings::FillSets() {
   for (const auto& [name, set] : m_sets) {
-    const auto like = m_sets.find(set.Element.attribute("like").value());
-    if (like == m_sets.end()) continue;
+    const std::string palette = set.Element.attribute("palette").value();
+    if (!palette.empty() && !m_palettes.contains(palette)) set.Complain("there is no palette " + palette);
+    const std::string base = set.Element.attribute("like").value();
+    const auto like = m_sets.find(base);
+    if (like == m_sets.end()) {
+      if (!base.empty()) set.Complain("there is no set " + base);
+      continue;
+    }
     for (const pugi::xml_node picture : like->second.Element.children("drawing")) {
       m_sources.emplace(name + '/' + picture.attribute("name").value(), Source{set.File, picture, set.Element});
     }
@@ -227,12 +250,13 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
       continue;
     }
     Shape shape;
-    if (!shape.SetKind(element.name())) source.Complain("no such shape: " + std::string(element.name()));
+    if (!shape.SetKind(element.name())) source.Complain("no such shape: " + std::string(element.name()), element);
     const auto set = [&](const char* name, const char* value) {
       if (value == std::string_view("none")) return;
       // The letters of a path are commands, so none of them is replaced by a colour.
       const std::string meaning = name == std::string_view("d") ? value : Translate(value, scopes);
-      if (!shape.Set(name, meaning)) source.Complain("cannot use " + std::string(name) + "=\"" + meaning + '"');
+      if (!shape.Set(name, meaning))
+        source.Complain("cannot use " + std::string(name) + "=\"" + meaning + '"', element);
     };
     for (const char* general : {"stroke", "shade"}) {
       const char* value = element.attribute(general) ? nullptr : FindIn(scopes, general);
@@ -245,7 +269,7 @@ void Drawings::AddShapes(const Source& source, pugi::xml_node parent, const Scop
       } else if (const auto numbers = Numbers(attribute.value()); numbers.size() == 4) {
         at = {{numbers[0], numbers[1]}, {numbers[2], numbers[3]}};
       } else {
-        source.Complain("at is left, top, width and height");
+        source.Complain("at is left, top, width and height", element);
       }
     }
     if (at.Max == Vec2{}) at = ToUnits(shape.Area, SheetOf(parent).Max);
@@ -258,7 +282,10 @@ void Drawings::AddCopy(const Source& source, pugi::xml_node copy, const Scopes& 
                        std::vector<Placed>& shapes) const {
   const auto original = m_sources.find(copy.attribute("of").value());
   if (original == m_sources.end() || depth > kDeepestCopy) {
-    return source.Complain(std::string("cannot copy ") + copy.attribute("of").value());
+    return source.Complain(std::string("cannot copy ") + copy.attribute("of").value(), copy);
+  }
+  if (!ReadPair(copy, "at", {}) || !ReadPair(copy, "scale", {})) {
+    source.Complain("the place and the scale of a copy are two numbers", copy);
   }
   const pugi::xml_node picture = original->second.Element;
   Scopes inside = ScopesOf(original->second);

@@ -33,6 +33,7 @@ class Drawings {
   void ReadFolder(const std::filesystem::path& folder);
 
   Picture Find(const std::string& name) const;  // empty when no file draws it
+  bool HasSet(const std::string& name) const;
   Slice SliceOf(const std::string& name) const;
 
  private:

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <filesystem>
 #include <vector>
 
 #include "core/Log.h"
@@ -197,6 +198,9 @@ class Catalogue {
     icon.Icon = name;
     return std::make_shared<ShapePicture>(std::vector{icon}, Vec2{64, 64});
   }
+  bool HasSet(const std::string& name) const {
+    return m_drawings.HasSet(name) || std::filesystem::is_directory(Resources::Folder() / "pictures" / name);
+  }
 
  private:
   Catalogue() {
@@ -227,6 +231,8 @@ Picture FindPart(std::string_view name) {
   const auto trim = [name] { return HasPicture(name) ? Trim(FindPicture(name)) : nullptr; };
   return ResourceManager::Create().Load<Artwork>("parts/" + std::string(name), trim);
 }
+
+bool HasParts(std::string_view set) { return Catalogue::Get().HasSet(std::string(set)); }
 
 bool HasPicture(std::string_view name) { return !dynamic_cast<const Tile*>(FindPicture(name).get()); }
 

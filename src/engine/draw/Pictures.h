@@ -25,6 +25,9 @@ bool HasPicture(std::string_view name);
 // pivot is still the same point. Empty when there is no such part.
 Picture FindPart(std::string_view name);
 
+// Whether there is a set of parts with this name: one that a file draws, or a folder of pictures.
+bool HasParts(std::string_view set);
+
 // The content of a picture file, from a bundle for example. Empty when it cannot be read.
 Picture ReadPicture(std::string_view bytes);
 

@@ -7,8 +7,11 @@
 #include <pugixml.hpp>
 #include <utility>
 
+#include "core/Error.h"
 #include "core/Log.h"
+#include "core/Mistakes.h"
 #include "engine/base/Resources.h"
+#include "engine/base/XmlFile.h"
 #include "engine/draw/Cairo.h"
 #include "engine/draw/DroppedTextures.h"
 #include "engine/draw/Pictures.h"
@@ -135,8 +138,11 @@ void BreakLongWords(PangoLayout* layout) {
 
 void SetTextLanguage(std::string_view language) {
   pugi::xml_document fonts;
-  const auto file = Resources::Read("fonts.xml");
-  if (!file || !fonts.load_buffer(file->data(), file->size())) return game::LogError("fonts.xml cannot be read");
+  try {
+    ReadXml(Resources::Folder() / "fonts.xml", fonts);
+  } catch (const game::DataError& error) {
+    return game::ReportMistake(error.what());
+  }
   for (const pugi::xml_node font : fonts.child("fonts")) {
     if (font.attribute("language").value() != language) continue;
     CurrentFont() = {font.attribute("family").value(), font.attribute("locale").value(), CurrentFont().Changes + 1};

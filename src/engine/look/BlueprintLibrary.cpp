@@ -6,6 +6,7 @@
 #include "engine/animation/Animation.h"
 #include "engine/base/Files.h"
 #include "engine/base/ResourceManager.h"
+#include "engine/base/XmlFile.h"
 
 namespace engine {
 namespace {
@@ -21,7 +22,7 @@ std::shared_ptr<const BlueprintFile> ParseFile(const std::filesystem::path& path
   file->Source = std::move(*source);
   const auto result = file->Document.load_buffer_inplace(file->Source.data(), file->Source.size());
   if (!result) {
-    throw game::DataError(file->Name + ':' + std::to_string(file->LineAt(result.offset)) + ": " + result.description());
+    throw game::DataError(file->Name + ':' + std::to_string(LineAt(path, result.offset)) + ": " + result.description());
   }
   return file;
 }
@@ -32,14 +33,7 @@ std::string FileAndLine(const BlueprintElement& at) {
 
 }  // namespace
 
-// Reads the file again to count its lines, since the parser has removed line breaks from the text that it was given.
-int BlueprintFile::LineAt(std::ptrdiff_t offset) const {
-  const std::string source = TryReadFile(Path).value_or("");
-  const auto end = source.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(source));
-  return static_cast<int>(std::count(source.begin(), end, '\n')) + 1;
-}
-
-int BlueprintFile::LineOf(pugi::xml_node element) const { return LineAt(element.offset_debug()); }
+int BlueprintFile::LineOf(pugi::xml_node element) const { return LineAt(Path, element.offset_debug()); }
 
 BlueprintLibrary& BlueprintLibrary::Instance() {
   static BlueprintLibrary library;

@@ -25,7 +25,6 @@ struct BlueprintFile {
   mutable std::unordered_map<std::size_t, std::shared_ptr<const Animation>> Animations;
 
   int LineOf(pugi::xml_node element) const;
-  int LineAt(std::ptrdiff_t offset) const;
 };
 
 struct BlueprintElement {

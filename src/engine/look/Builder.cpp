@@ -327,7 +327,7 @@ void Builder::ReadAnimation(Animator& animator, std::string_view name) {
     animation = parsed;
   } else {
     animation = BlueprintLibrary::Instance().FindAnimation(name);
-    if (!animation) return Fail(m_at, "unknown animation " + std::string(name));
+    if (!animation) return Fail(*Find("anim")->Origin, "unknown animation " + std::string(name));
   }
   animator.m_animation = animation;
   animator.m_targets.resize(animation->Targets.size());

@@ -58,7 +58,8 @@ void StageMonsterDataStorage::Finish(LoadedFrom from) {
     try {
       row.CalculatedCombatPower(m_data);
     } catch (const AbsentError& error) {
-      throw DataError(Format("row {0}, combat power: {1}", id, error.what()));
+      throw DataError(Format("row {0}, combat power of character {1} with grade {2} and level {3}: {4}", id,
+                             row.CharacterID, row.Grade, row.Level, error.what()));
     }
   }
 }

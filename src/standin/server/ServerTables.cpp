@@ -9,10 +9,10 @@ ServerTables::ServerTables(const std::string& folder) {
   LoadLogicData(loader);
   FillTable(StartMaterials, StartMaterialsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   FillTable(Goods, ShopGoodsDataStorage::kSource, loader, LoadedFrom::kPropertyList);
-  Coupons = PList::FromText(loader.LoadTextAsset("CouponData"));
+  Coupons = PList::FromFile(folder + "/CouponData.xml");
   FillTable(SimulatedPlayers, SimulatedPlayerDataStorage::kSource, loader, LoadedFrom::kPropertyList);
   FillTable(SimulatedGuilds, SimulatedGuildDataStorage::kSource, loader, LoadedFrom::kPropertyList);
-  EnglishTexts = PList::FromText(loader.LoadTextAsset("StringBag_en"));
+  EnglishTexts = PList::FromFile(folder + "/StringBag_en.xml");
 }
 
 }  // namespace game::server

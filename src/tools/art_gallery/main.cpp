@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "core/Folders.h"
+#include "core/Mistakes.h"
 #include "engine/FrameLoop.h"
 #include "engine/Input.h"
 #include "engine/Person.h"
@@ -234,13 +235,17 @@ int main(int count, char** arguments) {
   const auto* height = options.add_option("--height", screen.Height);
   CLI11_PARSE(options, count, arguments);
   if (!folder.empty() && !*height) screen.Height = 2500;  // for all effects
+  game::MistakeCollector mistakes;
   try {
     AddBlueprintFolder(game::ProjectPath("src/tools/art_gallery/pages"));
     for (const char* art : {"characters", "effects"}) AddBlueprintFolder(Resources::Folder() / art);
+    for (const std::string& name : BlueprintNames()) {
+      if (const std::string errors = CheckBlueprint(name); !errors.empty()) game::ReportMistake(errors);
+    }
     folder.empty() ? OpenWindow(screen) : Photographer(screen, folder, only).TakeAll();
   } catch (const std::exception& error) {
     std::fprintf(stderr, "%s\n", error.what());
     return 1;
   }
-  return 0;
+  return mistakes.Take().empty() ? 0 : 1;
 }

@@ -140,7 +140,7 @@ int main(int argc, char** argv) {
                                 .Files = {BundleFolder(), content + "/server"}};
   std::string judgesKey;
   CLI::App app("The game server on this machine: accounts, battles, rewards, and the files that the game downloads.");
-  app.add_option("--port", settings.Port, "0: any free one")->capture_default_str();
+  app.add_option("--port", settings.Port, "0: any free one")->check(CLI::Range(0, 65535))->capture_default_str();
   app.add_option("--accounts", settings.Accounts, "the file that keeps all players")->capture_default_str();
   app.add_option("--design", settings.DesignData, "folder of the design data")->capture_default_str();
   app.add_option("--files", settings.Files, "folders of the files to download")->capture_default_str();

@@ -24,6 +24,7 @@
 #include <vector>
 
 #include "core/Folders.h"
+#include "engine/base/XmlFile.h"
 #include "tools/sound_maker/Synthesizer.h"
 
 namespace {
@@ -82,8 +83,7 @@ class Studio {
  public:
   void Read(const std::filesystem::path& file) {
     pugi::xml_document& score = m_scores.emplace_back();
-    const auto result = score.load_file(file.c_str());
-    if (!result) throw std::runtime_error(file.string() + ": " + result.description());
+    engine::ReadXml(file, score);
     for (const pugi::xml_node one : score.document_element().children("instrument")) {
       const std::string like = one.attribute("like").value();
       m_instruments[one.attribute("name").value()] = Describe(one, like.empty() ? Instrument{} : Find(like));

@@ -71,7 +71,7 @@ void ValidateWorker::TakeBattle(const std::string& body) {
   try {
     Judge(*protocol::Decode<protocol::ValidationLogInfo>(protocol::FromBase64Url(body)));
   } catch (const std::exception& error) {
-    m_print(Tone::kBad, error.what());
+    m_print(Tone::kBad, Format("{0}: no battle: {1}", m_page, error.what()));
   }
   const bool isNew = m_verdict || m_unjudged.insert(engine::HashOf(body)).second;
   if (m_verdict || !isNew) m_unjudged.clear();

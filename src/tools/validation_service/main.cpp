@@ -20,7 +20,7 @@ int main(int argc, char** argv) {
       "which the battles were fought: --data tests/data/battle.");
   app.add_option("folder", folder, "the battles");
   app.add_option("--key", key, "the access key that it asks for")->capture_default_str();
-  app.add_option("--port", port, "a free one, when none is given");
+  app.add_option("--port", port, "a free one, when none is given")->check(CLI::Range(0, 65535));
   CLI11_PARSE(app, argc, argv);
 
   try {

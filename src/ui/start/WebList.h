@@ -20,6 +20,7 @@ class WebList {
   PList Read() const;
 
  private:
+  std::string m_url;
   engine::HttpRequest m_request;
 };
 
