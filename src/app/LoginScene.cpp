@@ -25,13 +25,13 @@
 #include "ui/start/ServerStatus.h"
 #include "ui/start/TryAgain.h"
 
-// What each visit to the login scene begins with, until the player may sign in.
+// SetUpLogin() prepares each visit to the login scene, until the player may sign in.
 namespace game {
 namespace {
 
 using protocol::PlatformType;
 
-// One for all visits, beside the scenes.
+// All visits share this gauge, so it stands outside the scene.
 LoadingGauge& Gauge() {
   static engine::Weak<LoadingGaugeCanvas> gauge;
   if (!gauge) gauge = engine::Blueprint<LoadingGaugeCanvas>::Load("LoadingGaugeCanvas").Spawn(engine::Frames().Root());
@@ -52,7 +52,7 @@ engine::Task CheckRoom() {
   while (!HasRoom()) co_await AskToTryAgain("error_message_storage");
 }
 
-// Does not end where the game is closed to this client: the popup that says so leads out of it.
+// This task does not end when the game is closed to this client: the popup that says so leads out of the game.
 engine::Task CheckServerStatus() {
   ServerStatus status;
   co_await status.Load();
@@ -60,9 +60,9 @@ engine::Task CheckServerStatus() {
   co_await engine::Until([canPlay] { return canPlay; });
 }
 
-// As many tables in a frame as leave the gauge moving.
+// Loads as many tables in a frame as leave the gauge moving.
 engine::Task LoadDesignData() {
-  constexpr int kSteps = 50;  // that the gauge counts, from the second table on; the last few find it full
+  constexpr int kSteps = 50;  // the gauge counts so many tables, from the second one on; the last few find it full
   constexpr TimeSpan kFrameTime{TimeSpan::kTicksPerSecond * 8 / 1000};
   TextAssetBundleLoader loader;
   int step = -1;
@@ -77,7 +77,7 @@ engine::Task LoadDesignData() {
     frameStart = Clock::Monotonic();
   }
   Texts().Load(loader);
-  Effects().ClearAllEffects();  // some hold texts, perhaps of another language
+  Effects().ClearAllEffects();  // some effects hold texts, perhaps of another language
   Gauge().Hide();
 }
 
@@ -92,7 +92,7 @@ engine::Task Prepare() {
   if (saved == PlatformType::kApple && PlatformManager::IsSupported(saved)) co_await Platforms().AppleLoginCheck();
   co_await EventPopupManager::Instance()->LoadEventPopupData();
   Ui().OnLoadingActive(false);
-  co_await MessageRead();  // a notice, while all was loading behind it
+  co_await MessageRead();  // the server status may have opened a notice, behind which all was loading
   ForgetShops();
   Ui().Open(UIType::kLogin);
   LogInfo(Format("the login screen is open after {0:F2} s", (Clock::Monotonic() - start).Seconds()));
@@ -103,8 +103,8 @@ engine::Task AskAgain() {
   co_await AskToTryAgain();
 }
 
-// The former scene may have asked for more on its way out. If that has failed already, its retry popup is open in this
-// scene, and the login would wait for an answer to it.
+// The former scene may have sent a request on its way out. If that has failed already, its retry popup is open in this
+// scene, and the login would wait until the player answers it.
 void DropLeftoverRequests() {
   if (!Network().IsIdle()) Ui().Close(UIType::kMessagePopup);
   Network().ForgetRequests();

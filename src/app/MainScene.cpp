@@ -23,18 +23,18 @@
 #include "ui/start/EventPopupManager.h"
 #include "ui/start/StageBackground.h"
 
-// What the main scene begins with, after each login.
+// SetUpMain() prepares the main scene after each login.
 namespace game {
 namespace {
 
-// What was asked and not answered yet. A list that does not come stays empty and holds up nobody.
+// Counts the requests that are not answered yet. A list whose request fails stays empty and holds up nobody.
 struct Waiting {
   int Lists = 0;
-  int Others = 0;  // not waited for so long
+  int Others = 0;
 };
 using Waited = std::shared_ptr<Waiting>;
 
-// How long those others may take, in seconds.
+// The scene waits this many seconds for Waiting::Others at most.
 constexpr float kPatience = 3;
 
 void AskForOthers(const Waited& waiting) {
@@ -66,14 +66,14 @@ engine::Task WaitForAnswers(Waited waiting) {
   co_await engine::Until(isOver);
 }
 
-// While the cover is still up, so that its first real opening is quick.
+// Opens a screen while the scene is still covered, so that its first real opening is quick.
 void OpenForOneFrame(UIType type) {
   if (!Ui().GetUI(type)) return;
   Ui().Open(type);
   Ui().SleepEndEvent(0, [type] { Ui().Close(type); });
 }
 
-// Their pictures are many: they are painted while nobody waits for a tap.
+// Paints the many pictures of the tabs' home screens while nobody waits for the answer to a tap.
 engine::Task PaintHomes() {
   for (const UIType type : {UIType::kCharacterMenu, UIType::kContents, UIType::kVoziv}) {
     const engine::Weak<engine::Node> home = Ui().GetUI(type)->GetNode();
@@ -83,7 +83,7 @@ engine::Task PaintHomes() {
   }
 }
 
-// What follows a campaign victory: a lesson, or the question for a name. True when there is one.
+// Starts the lesson or the question for a nickname that follows a campaign victory. Returns false when none follows.
 bool FollowVictory() {
   if (StartTutorial(StartType::kStageEndCampaign, Player().GetCurrentStageID())) return true;
   return Player().LastClearedStage == kNicknameStage && Ui().Open(UIType::kNickname);

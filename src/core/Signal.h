@@ -14,7 +14,6 @@ class Connection {
   Connection() = default;
   explicit Connection(std::shared_ptr<void> slot) : m_slot(std::move(slot)) {}
   void Disconnect() { m_slot.reset(); }
-  bool IsConnected() const { return m_slot != nullptr; }
 
  private:
   std::shared_ptr<void> m_slot;

@@ -190,7 +190,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static bool IsOnAutoBattle();
   static bool IsOnDoubleSpeed();
   const Ref<protocol::PlayerInfo>& MyPlayerInfo() const;
-  void SetMyPlayerInfo(Ref<protocol::PlayerInfo> info) { m_playerInfo = std::move(info); }
   void UpdateMyPlayerInfo() const;
   // Starts a counter over when a daily reset has passed since its last check.
   void RefreshDailyResetCountInfo(protocol::CountInfo& countInfo) const;

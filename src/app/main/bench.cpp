@@ -1,5 +1,5 @@
-// How long a frame of the main scene takes, drawn by the processor alone: while the player rests on a home screen, when
-// he changes to another, and when any of the gallery's screens opens for the first time.
+// Measures how long a frame of the main scene takes, drawn by the processor alone: while the player rests on a home
+// screen, when he changes to another, and when any of the gallery's screens opens for the first time.
 // "main_scene_bench --walks 10" opens all of them ten times over, without drawing, and tells the memory after each
 // walk.
 #include <malloc.h>
@@ -42,7 +42,7 @@ constexpr int kFrames = 100;
 constexpr BottomToggleType kTabs[] = {BottomToggleType::kContents, BottomToggleType::kVoziv,
                                       BottomToggleType::kCharacter, BottomToggleType::kCampaign};
 
-// A guest's first login, with all said before that he is asked.
+// Enters as a new guest. The terms and the way to sign in are settled before, so that no popup asks for them.
 void EnterMainScene(engine::Person& person) {
   UITermPopup::Agree();
   UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(protocol::PlatformType::kGuest));
@@ -108,7 +108,7 @@ struct Opening {
 };
 
 // Draws each frame and keeps the longest one since the last screen was opened. A tap is handled in the frame that shows
-// its screen, so the opening counts with that.
+// its screen, so the opening includes the time of that frame.
 void MeasureOpenings(const std::filesystem::path& device) {
   constexpr std::size_t kNamed = 5;
   constexpr double kTwoFrames = 2 * 1000 / 60.0;
@@ -125,7 +125,7 @@ void MeasureOpenings(const std::filesystem::path& device) {
   };
   const auto onOpen = [&](const std::string& screen) {
     if (openings.empty()) {
-      engine::SpreadPainting(true);  // as in a window
+      engine::SpreadPainting(true);  // as a window does
       engine::Frames().Add(engine::Phase::kInput, begin);
       engine::Frames().Add(engine::Phase::kDraw, end);
     }

@@ -54,13 +54,13 @@ void ApplyBountyFinish() {
 
 // After an arena match and a guild hunt the currencies on the screen follow at once, otherwise when the result closes.
 void GiveBattleReward(const Ref<RewardResultInfo>& reward) {
-  const bool isUpdate = Stage().StageType == StageType::kArena || Stage().StageType == StageType::kGuildHunt;
-  EditPlayer().GiveReward(reward, isUpdate, true);
+  const bool isAtOnce = Stage().StageType == StageType::kArena || Stage().StageType == StageType::kGuildHunt;
+  isAtOnce ? GiveAtOnce(reward) : GiveWithPopup(reward);
 }
 
 void ApplyChapterAutoBattleReward(bool isQuick, const Ref<RewardResultInfo>& reward,
                                   const List<Ref<RewardResultInfo>>& levelUpRewards) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   EditPlayer().LevelUpRewards = levelUpRewards;
   if (isQuick) PayQuickReward();
 }
@@ -78,7 +78,7 @@ void RaiseAccountLevel() {
 
 void GiveLevelUpRewards() {
   const auto rewards = std::exchange(EditPlayer().LevelUpRewards, {});
-  for (const auto& reward : rewards) EditPlayer().GiveReward(reward, false, true);
+  for (const auto& reward : rewards) GiveWithPopup(reward);
 }
 
 std::optional<int> NextBountyTicketPrice() {
@@ -101,7 +101,7 @@ void ApplyBuyBountyTicket(bool isAD) {
 }
 
 void ApplySubCampaignClaimStarCollectReward(int chapterID, int rewardTier, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   EditPlayer().SetSubCampaignClaimStarCollect(chapterID, rewardTier);
 }
 

@@ -78,7 +78,7 @@ void GiveTakenLevelsBack(std::string_view uid, int levels) {
 // --- Grades, farewell, room
 
 void ApplyCharacterStrengthen(const List<Ref<TargetMaterialInfo>>& targets, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   for (const auto& target : targets) {
     EditPlayer().StrengthenCharacter(target->TargetUID, target->StrengthenCount);
     for (const Text& uid : target->MaterialUIDList) EditPlayer().RemoveCharacter(uid);
@@ -87,12 +87,12 @@ void ApplyCharacterStrengthen(const List<Ref<TargetMaterialInfo>>& targets, cons
 }
 
 void ApplyCharacterDismantle(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   for (const Text& uid : uids) EditPlayer().RemoveCharacter(uid);
 }
 
 void ApplyCharacterReset(std::string_view uid, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
   Pay({ItemID::Cash, Player().GameConstants().CharcterResetPrice});
   const auto character = Player().GetCharacterInfo(uid);
   if (!character) return;
@@ -103,7 +103,7 @@ void ApplyCharacterReset(std::string_view uid, const Ref<RewardResultInfo>& rewa
 }
 
 void ApplyCharacterRevert(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   for (const Text& uid : uids) {
     const auto character = Player().GetCharacterInfo(uid);
     if (character) character->SetGrade(kRevertedGrade);
@@ -138,7 +138,7 @@ void ApplyEquipmentStrengthen(std::string_view itemUID) {
 }
 
 void ApplyDismantle(const List<Text>& itemUIDs, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   for (const Text& uid : itemUIDs) EditPlayer().RemoveItem(uid);
   Player().GoodsChanged(BottomToggleType::kCharacter);  // the badge for better equipment may have to go
 }

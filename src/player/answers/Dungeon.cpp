@@ -34,7 +34,7 @@ void ApplyInstanceDungeonFinish(bool isWin, const protocol::InstanceDungeonFinis
 
 void ApplyInstanceDungeonReward(int stage, const Ref<RewardResultInfo>& reward) {
   Dungeon().ClearStage(stage);
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
 }
 
 void ApplyInstanceSelectItem(int itemID, const List<Ref<InstanceCharacterPlayInfo>>& affected) {

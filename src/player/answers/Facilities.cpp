@@ -72,7 +72,7 @@ void ApplyDispatchStart(const List<Ref<DispatchMissionInfo>>& missions) {
 
 void ApplyDispatchFinish(const List<Text>& missionUIDs, const DispatchFinishResult& answer) {
   EditPlayer().CompleteDispatch(missionUIDs);
-  EditPlayer().GiveReward(answer.RewardResult, true, true);
+  GiveAtOnce(answer.RewardResult);
   EditPlayer().DispatchInfo->ClearCount += static_cast<int>(missionUIDs.size());
   if (answer.IsGradeUp) RaiseDispatchGrade();
 }

@@ -4,6 +4,7 @@
 #include "core/TimeUtility.h"
 #include "player/ClientDataManager.h"
 #include "player/FriendHearts.h"
+#include "player/answers/Pay.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
 #include "protocol/growth/Friend.h"
@@ -48,7 +49,7 @@ void ApplyFriendRecommend(const List<Ref<PlayerInfo>>& recommended) {
 }
 
 void ApplyFriendReceiveLife(const List<Text>& friendUIDs, const Ref<protocol::RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
   UpdateReceiveHeartInfo(friendUIDs);
 }
 

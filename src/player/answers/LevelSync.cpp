@@ -37,7 +37,7 @@ void ApplySyncCenterUnlockLevelLimit(const List<Ref<SyncCenterSlotInfo>>& slots)
   LevelSyncManager::Instance()->InitCharacterSyncLevel();
 }
 
-void GiveUnlockReward(const Ref<protocol::RewardResultInfo>& reward) { EditPlayer().GiveReward(reward, false, true); }
+void GiveUnlockReward(const Ref<protocol::RewardResultInfo>& reward) { GiveWithPopup(reward); }
 
 // Each point costs as much as the level that it belongs to.
 void ApplySyncCenterLevelUp(int levelCount) {

@@ -8,6 +8,7 @@
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "player/MissionBoxes.h"
+#include "player/answers/Pay.h"
 #include "protocol/core/Post.h"
 #include "protocol/core/Records.h"
 
@@ -17,7 +18,7 @@ using protocol::MissionType;
 using protocol::RewardResultInfo;
 
 void ApplyMissionReward(const List<int>& missionIDs, const protocol::MissionRewardResult& answer) {
-  EditPlayer().GiveReward(answer.RewardResult, false, true);
+  GiveWithPopup(answer.RewardResult);
   EditPlayer().UpdateMissionPoint(answer.MissionPoint);
   MyGuild().UpdateContribution(answer.MissionPoint);
   const auto first = missionIDs.empty() ? nullptr : Data().MissionDataStorage()->GetMissionData(missionIDs[0]);
@@ -25,7 +26,7 @@ void ApplyMissionReward(const List<int>& missionIDs, const protocol::MissionRewa
 }
 
 void ApplyMissionProgressReward(MissionType type, int id, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   const auto group = Player().GetMissionGroupInfo(type);
   if (group) EditPlayer().UpdateMissionProgressReward(type, id == 0 ? ReachedTiers(*group) : List<int>{id});
 }
@@ -37,7 +38,7 @@ void ApplyPostData(const List<Ref<protocol::PostInfo>>& posts) {
 }
 
 void ApplyPostReceive(const List<Text>& uids, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   for (const auto& post : Player().PostInfos) {
     if (uids.Contains(post->UID)) post->IsReceived = true;
   }

@@ -16,4 +16,13 @@ inline void PayLevels(const LevelUpNeed& need) {
   if (need.Pill != 0) Pay({ItemID::GrowthPill, need.Pill});
 }
 
+// Adds a reward to the player's goods, and the currency bar follows at once.
+inline void GiveAtOnce(const Ref<protocol::RewardResultInfo>& reward) { EditPlayer().GiveReward(reward, true, true); }
+
+// Adds a reward that a popup shows. The currency bar follows when the popup calls Ui().UpdateCurrency(), as
+// UIGetItemPopup does when it closes.
+inline void GiveWithPopup(const Ref<protocol::RewardResultInfo>& reward) {
+  EditPlayer().GiveReward(reward, false, true);
+}
+
 }  // namespace game

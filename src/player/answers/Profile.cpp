@@ -59,28 +59,28 @@ void ApplyRankingFirstAchieveList(const protocol::RankingFirstAchieveListResult&
 
 void ApplyRankingReward(protocol::RankingType rankingType, int rankingIndex, const Ref<RewardResultInfo>& reward) {
   EditPlayer().AddRankingFirstAchieveReward(rankingType, rankingIndex);
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
 }
 
 void ApplyAttendanceGetReward(int attendanceID, int day, const Ref<RewardResultInfo>& reward) {
   AttendanceManager::Instance()->GetAttendanceItem(attendanceID, day);
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
 }
 
 void ApplyPassReward(int passID, int id, PassRewardType type, const Ref<RewardResultInfo>& reward) {
   NotePassClaim(passID, id, type);
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
 }
 
 // The items go first: one that holds more of its own kind ends with the right count.
 void ApplyItemUse(int itemID, int itemCount, const Ref<RewardResultInfo>& reward) {
   Pay({itemID, itemCount});
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
 }
 
 void ApplyEventReward(int eventID, const Ref<RewardResultInfo>& reward) {
   EditPlayer().UpdateEventList(eventID);
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
 }
 
 }  // namespace game

@@ -35,13 +35,13 @@ Ref<ShopSlotInfo> SlotOf(int shopID, int slot) {
 }  // namespace
 
 void ApplyCharacterShopBuy(const CharacterShopBuyRequest& request, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   EditPlayer().AddCharacterShopMileage(request.CharacterShopID, request.IsTen);
   request.IsAD ? CountAdvert(request.CharacterShopID) : PayDraws(request);
 }
 
 void ApplyCharacterShopMileageReward(int shopID, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   const auto shop = Data().CharacterShopDataStorage()->GetCharacterShopData(shopID);
   const auto mileage = FindBy(Player().CharacterShopMileageList, &CharacterShopMileageInfo::CharacterShopID, shopID);
   if (shop && mileage) mileage->Count -= shop->MileageCeiling;
@@ -49,7 +49,7 @@ void ApplyCharacterShopMileageReward(int shopID, const Ref<RewardResultInfo>& re
 
 // The tiers are thresholds of one running total, which only the last one spends.
 void ApplyMileageReward(int mileageID, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   const auto& tiers = *Data().MileageDataStorage();
   if (mileageID != tiers.LastMilage()) return EditPlayer().ReceivedMileageReward.push_back(mileageID);
   EditPlayer().DecreaseItem(ItemID::Mileage, tiers.GetMileageData(mileageID)->Point, /*updateCurrency=*/false);
@@ -66,7 +66,7 @@ void ApplyRefreshShopInfo(int shopID, const List<Ref<ShopInfo>>& shops) {
 }
 
 void ApplyShopBuy(int shopID, int slot, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, true, true);
+  GiveAtOnce(reward);
   const auto bought = SlotOf(shopID, slot);
   if (!bought) return;
   ++bought->BuyCount;
@@ -74,7 +74,7 @@ void ApplyShopBuy(int shopID, int slot, const Ref<RewardResultInfo>& reward) {
 }
 
 void ApplyEncyclopediaReward(int characterDataID, const Ref<RewardResultInfo>& reward) {
-  EditPlayer().GiveReward(reward, false, true);
+  GiveWithPopup(reward);
   EditPlayer().UpdateEncyclopediaCharacterInfo(characterDataID);
 }
 

@@ -6,7 +6,7 @@
 #include "protocol/core/Platform.h"
 #include "protocol/core/Records.h"
 
-// The contract has these records too, but no message carries them.
+// These records belong to the contract with the server, but no message carries them.
 namespace protocol {
 
 #define LOGIN_EVENT_TYPE_MEMBERS(MEMBER) \

@@ -115,7 +115,7 @@ ChapterPlayStatusResult ChapterPlayStatus(Turn& turn, const ChapterPlayStatusReq
   return {.PlayInfoList = PlayersOn(turn, lists::InChapter(request.Chapter))};
 }
 
-// The player's own among them.
+// The list has the player's own victories too.
 PlayLogResult PlayLog(Turn& turn, const PlayLogRequest& request) {
   PlayLogResult result;
   for (const auto& account : turn.All().Top(lists::WithVictory(request.Type, request.Stage), kMostListedLogs)) {
@@ -130,7 +130,7 @@ PlayLogResult PlayLog(Turn& turn, const PlayLogRequest& request) {
 
 // Idle rewards
 
-// The first one of a day is free, the next one may be paid with an advert.
+// The first quick reward of a day is free, and the next one may be paid with an advert.
 void PayQuickReward(Turn& turn) {
   CountInfo& uses = *turn.Player.AutoBattleQuickCountInfo;
   if (turn.IsNewDay(uses.LastCheckTime)) uses = {.LastCheckTime = turn.Now};
@@ -270,7 +270,7 @@ SubCampaignClaimStarCollectRewardResult SubCampaignClaimStarCollectReward(
 
 // Tower
 
-constexpr StageType kCommonTower = StageType::kInfinite;  // the others belong to a realm
+constexpr StageType kCommonTower = StageType::kInfinite;  // the others belong to a realm each
 
 void RequireFloor(const InfiniteDungeonInfo& mine, const StageInfoData& floor) {
   Require(IsNextFloor(mine, floor), Reason::kInfiniteDungeonStageNotOpened);

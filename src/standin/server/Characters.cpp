@@ -196,7 +196,7 @@ EquipmentDismantleResult EquipmentDismantle(Turn& turn, const EquipmentDismantle
 
 // Parties
 
-// Without decks the client keeps what it sent.
+// The client keeps the decks that it sent, since this answer brings none.
 DeckSaveResult DeckSave(Turn& turn, const DeckSaveRequest& request) {
   for (const auto& deck : request.Decks) StoreDeck(turn, *deck);
   NoteSavedDecks(turn, request.Decks);
@@ -233,7 +233,7 @@ void RaiseCollection(Turn& turn, std::int32_t exp) {
   }
 }
 
-// Everything that is due, or one step of one character.
+// Rewards everything that is due, or one step of the character that the request names.
 EncyclopediaRewardResult EncyclopediaReward(Turn& turn, const EncyclopediaRewardRequest& request) {
   Reward reward(turn);
   bool isAny = false;

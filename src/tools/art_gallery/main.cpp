@@ -61,7 +61,7 @@ const std::vector<std::string> kScenes = {"title",
                                           "attendance_week",
                                           "attendance_welcome"};
 
-// The blueprints of one folder of the content. Those with a capital letter are only parts of others.
+// The names of all blueprints in one folder of the content.
 std::vector<std::string> NamesIn(const std::string& folder) {
   std::vector<std::string> names;
   for (const auto& file : std::filesystem::directory_iterator(Resources::Folder() / folder)) {
@@ -71,13 +71,14 @@ std::vector<std::string> NamesIn(const std::string& folder) {
   std::sort(names.begin(), names.end());
   return names;
 }
+// Blueprints whose names begin with a capital letter are only parts of characters.
 std::vector<std::string> Characters() {
   auto names = NamesIn("characters");
   std::erase_if(names, [](const std::string& name) { return std::isupper(static_cast<unsigned char>(name.front())); });
   return names;
 }
 
-// A blow is seen from its beginning to its end, a row for each.
+// The moments of a movement that its sheet shows, in seconds. A blow fills a row, from its beginning to its end.
 std::vector<float> MomentsOf(std::string_view state) {
   const bool isBlow = state == "Attack" || state == "Skill" || state == "MainSkill";
   return isBlow ? std::vector<float>{0.2f, 0.38f, 0.46f, 0.54f, 0.7f} : std::vector<float>{0.4f, 0.8f};
@@ -100,7 +101,7 @@ class ArtCell : public Component {
     m_animator->Play(m_animator->Current(), moment);
     m_animator->SetSpeed(0);
   }
-  // On somebody, as in a battle.
+  // Shows the effect on a character, as a battle does.
   void ShowEffect(const std::string& effect) {
     ShowFigure("hushling", "Freezing", 0.7f);
     Freeze(1);
@@ -234,7 +235,7 @@ int main(int count, char** arguments) {
   options.add_option("--width", screen.Width);
   const auto* height = options.add_option("--height", screen.Height);
   CLI11_PARSE(options, count, arguments);
-  if (!folder.empty() && !*height) screen.Height = 2500;  // for all effects
+  if (!folder.empty() && !*height) screen.Height = 2500;  // all effects fit on a sheet of this height
   game::MistakeCollector mistakes;
   try {
     AddBlueprintFolder(game::ProjectPath("src/tools/art_gallery/pages"));

@@ -26,7 +26,7 @@ using Seconds = ProcessorSeconds;
 struct Score {
   std::uint64_t Hash = 0;
   std::int64_t Frames = 0;
-  Seconds Time{};  // of the fighting alone
+  Seconds Time{};  // of the fight alone, without what prepares it
 };
 
 void Fight(SampleBattle& battle) {
@@ -34,7 +34,7 @@ void Fight(SampleBattle& battle) {
   }
 }
 
-// Everything that the battle shows and reports.
+// The hash covers everything that the battle shows and reports.
 Score FightAndHash(const LogicDataManager& data, int number) {
   SampleBattle battle(data, number);
   battle.Manager().ForSimulate = false;
@@ -83,7 +83,7 @@ struct Course {
   bool operator==(const Course&) const = default;
 };
 
-// Without what only a watched battle has: pauses and the frames that they last.
+// Leaves out what only a watched battle has: pauses and the frames that they last.
 Course CourseOf(const BattleManager& manager) {
   Fingerprint events;
   for (const BattleLog& event : manager.BattleLogger->battleLogs) {
@@ -94,7 +94,8 @@ Course CourseOf(const BattleManager& manager) {
   return {events.Value(), manager.Random, manager.ActualBattleFrame, manager.WinSide};
 }
 
-// Played with taps or with automatic manual skills, with cut-ins or without, and run again from the recorded uses.
+// Plays a battle with taps or with automatic manual skills, with cut-ins or without them, and runs it again from the
+// recorded uses of the skills.
 bool IsRepeatable(const LogicDataManager& data, int number) {
   SampleBattle played(data, number);
   BattleManager& manager = played.Manager();
@@ -138,7 +139,8 @@ Seconds TimeFullFight(const LogicDataManager& data, int number) {
   return ProcessorTime() - start;
 }
 
-// On the average of different parties, each at its best of three: a busy machine only ever adds to a time.
+// The average time over different parties. Of each party's three times the best counts, since a busy machine only ever
+// adds to a time.
 double FullFightMilliseconds(const LogicDataManager& data) {
   constexpr int kParties = 30;
   Seconds sum{};

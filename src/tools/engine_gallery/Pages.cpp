@@ -1,4 +1,4 @@
-// What the pages of the gallery do when they are used. How they look stands in pages/.
+// These classes answer the taps on the gallery's pages, whose looks stand in pages/.
 #include <algorithm>
 #include <string>
 
@@ -39,7 +39,7 @@ class ControlsPage : public Component {
       m_sword->SetTouchable(true);
       m_sword->SetOffset(m_home);
     });
-    // It must not catch the drop itself.
+    // The dragged sword must not catch the drop itself.
     area.On(Touch::kDragBegin, [this](const TouchEvent&) { m_sword->SetTouchable(false); });
   }
 
@@ -109,7 +109,7 @@ class CharactersPage : public Component {
         Node& hero = m_heroTemplate.Spawn(*m_stage);
         const Vec2 place{-260.0f + static_cast<float>(column) * 172, 330.0f - static_cast<float>(row) * 320};
         hero.SetOffset(place);
-        // The other side looks the other way.
+        // The second row looks the other way, as enemies do.
         if (row == 1) hero.SetScale({-1, 1});
         if (row == 2) hero.SetScale(1.25f);
         TintShapes(hero, colors[row]);

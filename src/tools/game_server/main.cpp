@@ -55,7 +55,7 @@ std::optional<GameServer::Fault> ParseFault(const std::string& line) {
   return word == "refuse" && !protocol::IsMember(fault.Error) ? std::nullopt : std::optional(fault);
 }
 
-// False for the wish to end.
+// Carries out one line of the console. Returns false when it asks for the end of the program.
 bool Obey(GameServer& server, const std::string& line) {
   if (const auto fault = ParseFault(line)) {
     server.Next(*fault);
@@ -68,7 +68,7 @@ bool Obey(GameServer& server, const std::string& line) {
 // The console is read without a stream, whose buffer would hide waiting lines from poll().
 class Console {
  public:
-  // The lines that have become whole. Call it when poll() has found something to read.
+  // Returns the lines that are complete by now. Call it when poll() has found something to read.
   std::vector<std::string> ReadLines() {
     std::array<char, 4096> buffer{};
     const ssize_t size = read(STDIN_FILENO, buffer.data(), buffer.size());
@@ -95,7 +95,7 @@ void PassOnReports(GameServer& server, ValidationService& judges) {
   for (const auto& verdict : judges.TakeVerdicts()) std::cout << "Battle " << verdict.Line() << std::endl;
 }
 
-// Until a signal or a command ends the program. It may have no console.
+// Carries out commands until a signal or one of them ends the program, which may have no console.
 void ObeyUntilTheEnd(GameServer& server, ValidationService* judges, const sigset_t& ends) {
   constexpr int kPassOnPause = 200;  // milliseconds
   Console console;
@@ -115,7 +115,7 @@ int Run(const GameServer::Settings& settings, const std::string& judgesKey) {
   sigemptyset(&ends);
   sigaddset(&ends, SIGINT);
   sigaddset(&ends, SIGTERM);
-  pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // for the server's threads too
+  pthread_sigmask(SIG_BLOCK, &ends, nullptr);  // the server's threads take this over
 
   GameServer server(settings);
   std::cout << Format(

@@ -57,7 +57,7 @@ Verdict::Kind ReplayJudge::Gate(const protocol::ValidationLogInfo& battle) const
   if (*bundle < m_rules.MinBundle) return Verdict::Kind::kOldBundle;
   if (VersionOf(battle.User->LogicVersion) < m_rules.MinVersion) return Verdict::Kind::kOldVersion;
   switch (battle.Server->Type) {
-    // What these are fought with is not all in the log.
+    // The log does not hold all that these battles are fought with.
     case PlayType::SubCampaignChapter:
     case PlayType::InstanceDungeon: return Verdict::Kind::kNotRun;
     case PlayType::Arena:
@@ -67,7 +67,7 @@ Verdict::Kind ReplayJudge::Gate(const protocol::ValidationLogInfo& battle) const
 }
 
 std::string ReplayJudge::Objection(const PlayLogInfo& reported, const PlayLogInfo& rerun) const {
-  // By the server's word for the kind of battle, which the re-run carries.
+  // The re-run has the kind of battle from the server, so the player's report cannot lie about it.
   if (rerun.Type != PlayType::GuildHunt) {
     if (reported.IsPlayerWin != rerun.IsPlayerWin) return reported.IsPlayerWin ? "it was lost" : "it was won";
     return m_rules.CheckDetail ? Difference(reported, rerun) : "";

@@ -8,20 +8,20 @@
 
 namespace game {
 
-// From the first tap to the main scene: as a guest, or as somebody known to a sign-in platform.
+// The login screen leads from the first tap to the main scene, as a guest or as somebody whom a sign-in platform knows.
 class UILogin : public Screen<UIType::kLogin> {
  public:
   void Bind(Binder& b) override;
   bool OnBackPressed() override;
 
-  // With the typed account or that of this device; without any, a guest's is made.
+  // Logs in with the account that was typed, else with the one of this device, else with a new guest's.
   void LogIn();
-  // Silently for an account that is linked already.
+  // `isSilent` is for an account that is linked already: the platform asks the player nothing.
   void SignInWith(protocol::PlatformType platform, bool isSilent);
 
   void SetCurrentServer(int index);
   static std::string ServerName(int index);
-  // The terms are accepted: the game may begin.
+  // Call this when the player has accepted the terms: his next tap begins the game.
   void ShowTouchScreen();
 
  protected:
@@ -45,8 +45,8 @@ class UILogin : public Screen<UIType::kLogin> {
   Weak<Node> m_touchScreen;
   Weak<Node> m_touchFirstLoginScreen;
   Weak<Node> m_accountRecoverGo;
-  int m_currentServer = 0;            // from 0; a new account begins there
-  protocol::PlatformType m_toLink{};  // as soon as the new account has logged in
+  int m_currentServer = 0;            // its index; a new account begins on this server
+  protocol::PlatformType m_toLink{};  // the new account is linked to it after its first login
 };
 
 }  // namespace game

@@ -31,7 +31,7 @@ constexpr std::int32_t kMostPlacesBetweenAttackers = 8;
 using Players = List<Row<SimulatedPlayerData>>;
 using Rounds = List<Ref<PlayLogInfo>>;
 
-// Those that the store has, the weakest first.
+// The simulated players that the store has, the weakest first.
 Players PlayersByStage(const Turn& turn) {
   Players players;
   for (const auto& [id, row] : turn.Data.SimulatedPlayers.SimulatedPlayerDataDict()) {
