@@ -14,10 +14,12 @@ namespace {
 using Bytes = std::uint8_t __attribute__((vector_size(8)));
 using Lanes = std::uint16_t __attribute__((vector_size(16)));
 
+// Puts a clear byte above each one. A conversion would say the same, but GCC 12 makes five instructions of it.
 Lanes Load(const std::uint32_t* pixels) {
   Bytes bytes;
   std::memcpy(&bytes, pixels, sizeof(bytes));
-  return __builtin_convertvector(bytes, Lanes);
+  return reinterpret_cast<Lanes>(
+      __builtin_shufflevector(bytes, Bytes{}, 0, 8, 1, 9, 2, 10, 3, 11, 4, 12, 5, 13, 6, 14, 7, 15));
 }
 
 void Store(std::uint32_t* pixels, Lanes lanes) {
@@ -68,6 +70,8 @@ class Neighbours {
   }
 
   std::uint32_t AllBits() const { return m_upper[0] | m_upper[1] | m_lower[0] | m_lower[1]; }
+  // Asks the memory for what the canvas's next row will probably show, since it lies far behind this one.
+  void FetchBelow(int stride) const { __builtin_prefetch(m_lower + 2 * stride); }
   std::uint16_t Right() const { return m_right; }
   // The mixed colours of the left and of the right column.
   Lanes Columns() const { return Mix(Load(m_upper), Load(m_lower), All(m_down)); }
@@ -108,6 +112,7 @@ struct Walk {
   for (; count >= 2; count -= 2, target += 2, x += 2 * walk.StepX, y += 2 * stepY) {
     const Neighbours one(walk.Pixels, walk.Stride, x, y);
     const Neighbours other(walk.Pixels, walk.Stride, x + walk.StepX, y + stepY);
+    one.FetchBelow(walk.Stride);
     if (one.AllBits() | other.AllBits()) BlendTwo(target, Colors(one, other), share);
   }
   if (count <= 0) return;
