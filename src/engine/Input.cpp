@@ -65,7 +65,9 @@ void Input::Take(const SDL_Event& event) {
     case SDL_KEYUP:  // SDL also sends it for every key that is down when the window loses the focus
       if (IsBackKey(event.key)) m_backHeld = false;
       return;
+    case SDL_RENDER_TARGETS_RESET: return screen.PresentAgain();
     case SDL_WINDOWEVENT:
+      screen.PresentAgain();
       if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) screen.Pause(false);
       return;

@@ -154,9 +154,9 @@ void Screen::Draw() {
       Guard(item.Of, [&] { component->OnDraw(painter); });
     }
   }
-  m_canvas->Pixels();
+  if (m_canvas->TakeChange()) m_mustPresent = true;
   m_textures.EndFrame();
-  if (m_window) Present();
+  if (m_window && std::exchange(m_mustPresent, false)) Present();
 }
 
 void Screen::Present() {

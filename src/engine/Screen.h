@@ -57,6 +57,8 @@ class Screen : public game::TMonoSingleton<Screen> {
   // All that can be seen and touched right now.
   DrawList List() const;
 
+  // Call it when the window may have lost its picture: a frame like the one before is not presented otherwise.
+  void PresentAgain() { m_mustPresent = true; }
   // Draws the tree now, in a window or not.
   void Draw();
   // Draws the tree as it is now and saves the picture. Throws DataError when the file cannot be written.
@@ -81,6 +83,7 @@ class Screen : public game::TMonoSingleton<Screen> {
   Vec2 m_pixels;
   float m_pixelsPerUnit = 1;
   Vec2 m_camera;
+  bool m_mustPresent = false;
   bool m_quits = false;
   int m_frameRate = 60;
   double m_lastFrame = 0;

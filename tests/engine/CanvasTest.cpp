@@ -7,6 +7,7 @@
 #include <cstdlib>
 #include <ctime>
 #include <functional>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -104,14 +105,75 @@ TEST(Canvas, WhatItSkipsIsNotSeen) {
   }
 }
 
+// Each frame is drawn on a canvas that knows the one before, on another one that was also looked at halfway, and on a
+// new one.
+TEST(Canvas, WhatItKeepsFromTheFrameBeforeIsRight) {
+  Texture tile{.Pixels = Pixels(121 * 121, 0x80004080), .Width = 120, .Height = 120, .Ink = {0, 0, 120, 120}};
+  const Step ground = [](Canvas& canvas) { canvas.Fill({0, 0, 200, 200}, {90, 60, 30, 255}); };
+  const Step picture = [&](Canvas& canvas) { canvas.Copy(tile, 30, 50, 255); };
+  const Step moved = [&](Canvas& canvas) { canvas.Copy(tile, 30, 51, 255); };
+  const Step faded = [&](Canvas& canvas) { canvas.Copy(tile, 30, 51, 100); };
+  const Step turned = [&](Canvas& canvas) { canvas.Copy(tile, {{0.7f, 0.7f}, {-0.7f, 0.7f}, {100, 10}}, 255); };
+  const Step cut = [&](Canvas& canvas) {
+    canvas.SetClip({40, 60, 100, 70});
+    canvas.Copy(tile, 30, 50, 255);
+    canvas.RemoveClip();
+  };
+  const Step veil = [](Canvas& canvas) { canvas.Fill({0, 0, 200, 100}, {0, 200, 0, 100}); };
+  const Step repaint = [&](Canvas&) {
+    std::fill(tile.Pixels.begin(), tile.Pixels.end(), 0x80800000);
+    ++tile.Id;
+  };
+  const struct {
+    const char* Name;
+    std::vector<Step> Steps;
+    bool Changes = true;
+  } kFrames[] = {
+      {"the first one", {ground, picture}},
+      {"the same", {ground, picture}, false},
+      {"more on top", {ground, picture, veil}},
+      {"another order", {ground, veil, picture}},
+      {"less on top", {ground, veil}},
+      {"nothing", {}},
+      {"no ground", {picture}},
+      {"another place", {moved}},
+      {"another alpha", {faded}},
+      {"turned", {turned}},
+      {"turned again", {turned}, false},
+      {"cut off", {cut}},
+      {"whole", {picture}},
+      {"another texture at the same address", {repaint, picture}},
+      {"the same under a new ground", {picture, ground, picture}},
+      {"without what the ground hid", {ground, picture}, false},
+  };
+  Canvas kept(200, 200);
+  Canvas lookedAt(200, 200);
+  for (const auto& frame : kFrames) {
+    Canvas anew(200, 200);
+    kept.Clear();
+    lookedAt.Clear();
+    for (const Step& step : frame.Steps) {
+      step(kept);
+      step(anew);
+      step(lookedAt);
+      lookedAt.Pixels();
+    }
+    EXPECT_EQ(kept.TakeChange(), frame.Changes) << frame.Name;
+    EXPECT_EQ(PixelsOf(kept), PixelsOf(anew)) << frame.Name;
+    EXPECT_EQ(PixelsOf(lookedAt), PixelsOf(anew)) << frame.Name;
+  }
+}
+
 TEST(Textures, OfATextGoWithIt) {
   Textures textures;
+  std::set<std::uint64_t> ids;
   for (int i = 0; i < 3; ++i) {
     const TextLayout text("Round " + std::to_string(i), {});
-    textures.Get(text, text.NaturalSize(), 1, {});
+    ids.insert(textures.Get(text, text.NaturalSize(), 1, {}).Id);
     textures.EndFrame();
     EXPECT_GT(textures.Bytes(), 0u);
   }
+  EXPECT_EQ(ids.size(), 3u);
   textures.EndFrame();
   EXPECT_EQ(textures.Bytes(), 0u);
 }

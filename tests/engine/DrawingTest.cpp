@@ -6,6 +6,7 @@
 #include "engine/base/Preferences.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Label.h"
+#include "engine/draw/Painter.h"
 
 using namespace engine;
 
@@ -103,18 +104,27 @@ TEST(Screen, AWindowFollowsItsDisplay) {
 }
 
 struct DrawCount : Component {
-  void OnDraw(Painter&) override { ++Times; }
+  void OnDraw(Painter& painter) override {
+    ++Times;
+    painter.Fill({{-9, -9}, {9, 9}}, kRed);
+  }
   int Times = 0;
 };
 
 // Without a display SDL minimises no window, but it hides one.
-TEST(Screen, AWindowThatNobodySeesDrawsNothing) {
-  SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy");
-  Person person({.Width = 75, .Height = 133, .HasWindow = true});
+class WindowTest : public ::testing::Test {
+ protected:
+  static void SetUpTestSuite() { SDL_SetHint(SDL_HINT_VIDEODRIVER, "dummy"); }
+  WindowTest() {
+    for (Uint32 id = 1; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
+  }
+
+  Person person{{.Width = 75, .Height = 133, .HasWindow = true}};
   const DrawCount& drawn = Frames().Root().AddChild("counter").Add<DrawCount>();
-  SDL_Window* window = SDL_GetWindowFromID(1);
-  for (Uint32 id = 2; !window && id < 100; ++id) window = SDL_GetWindowFromID(id);
-  ASSERT_TRUE(window);
+  SDL_Window* window = nullptr;
+};
+
+TEST_F(WindowTest, DrawsNothingWhileNobodySeesIt) {
   person.NextFrame();
   EXPECT_EQ(drawn.Times, 1);
   SDL_HideWindow(window);
@@ -123,6 +133,27 @@ TEST(Screen, AWindowThatNobodySeesDrawsNothing) {
   SDL_ShowWindow(window);
   person.NextFrame();
   EXPECT_EQ(drawn.Times, 2);
+}
+
+TEST_F(WindowTest, GetsAStillPictureAgainWhenItHasLostIt) {
+  SDL_Renderer* renderer = SDL_GetRenderer(window);
+  const auto isDark = [renderer] {
+    std::uint32_t pixel = 0;
+    const SDL_Rect middle{37, 66, 1, 1};
+    SDL_RenderReadPixels(renderer, &middle, SDL_PIXELFORMAT_ARGB8888, &pixel, 4);
+    return (pixel & 0xFFFFFF) == 0;
+  };
+  person.NextFrame();
+  for (SDL_Event lost : {SDL_Event{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_EXPOSED}},
+                         SDL_Event{.type = SDL_RENDER_TARGETS_RESET}}) {
+    EXPECT_FALSE(isDark());
+    SDL_RenderClear(renderer);
+    person.NextFrame();
+    EXPECT_TRUE(isDark()) << "the same picture is not presented twice";
+    SDL_PushEvent(&lost);
+    person.NextFrame();
+    EXPECT_FALSE(isDark());
+  }
 }
 
 // Wider screens show more at the sides, higher ones above and below; a notch costs no more than its own height.

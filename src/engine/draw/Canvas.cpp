@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstring>
-#include <iterator>
+#include <utility>
 
 #include "engine/draw/DrawThreads.h"
 
@@ -14,10 +14,12 @@ namespace {
 using Bytes = std::uint8_t __attribute__((vector_size(8)));
 using Lanes = std::uint16_t __attribute__((vector_size(16)));
 
+// Puts a clear byte above each one. A conversion would say the same, but GCC 12 makes five instructions of it.
 Lanes Load(const std::uint32_t* pixels) {
   Bytes bytes;
   std::memcpy(&bytes, pixels, sizeof(bytes));
-  return __builtin_convertvector(bytes, Lanes);
+  return reinterpret_cast<Lanes>(
+      __builtin_shufflevector(bytes, Bytes{}, 0, 8, 1, 9, 2, 10, 3, 11, 4, 12, 5, 13, 6, 14, 7, 15));
 }
 
 void Store(std::uint32_t* pixels, Lanes lanes) {
@@ -68,6 +70,8 @@ class Neighbours {
   }
 
   std::uint32_t AllBits() const { return m_upper[0] | m_upper[1] | m_lower[0] | m_lower[1]; }
+  // Asks the memory for what the canvas's next row will probably show, since it lies far behind this one.
+  void FetchBelow(int stride) const { __builtin_prefetch(m_lower + 2 * stride); }
   std::uint16_t Right() const { return m_right; }
   // The mixed colours of the left and of the right column.
   Lanes Columns() const { return Mix(Load(m_upper), Load(m_lower), All(m_down)); }
@@ -108,6 +112,7 @@ struct Walk {
   for (; count >= 2; count -= 2, target += 2, x += 2 * walk.StepX, y += 2 * stepY) {
     const Neighbours one(walk.Pixels, walk.Stride, x, y);
     const Neighbours other(walk.Pixels, walk.Stride, x + walk.StepX, y + stepY);
+    one.FetchBelow(walk.Stride);
     if (one.AllBits() | other.AllBits()) BlendTwo(target, Colors(one, other), share);
   }
   if (count <= 0) return;
@@ -155,14 +160,16 @@ std::uint32_t Premultiplied(Color color) {
 }  // namespace
 
 Canvas::Canvas(int width, int height)
-    : m_width(width), m_height(height), m_pixels(std::size_t{static_cast<unsigned>(width)} * height) {
+    : m_width(width),
+      m_height(height),
+      m_pixels(std::size_t{static_cast<unsigned>(width)} * height),
+      m_bands((height + kBandRows - 1) / kBandRows) {
   Clear();
 }
 
 void Canvas::Clear() {
-  m_strokes.clear();
   RemoveClip();
-  Fill(m_clip, {0, 0, 0, 255});
+  Fill(m_clip, {0, 0, 0, 255});  // hides whatever was asked for before
 }
 
 const std::uint32_t* Canvas::Pixels() {
@@ -177,6 +184,11 @@ Color Canvas::ColorAt(int x, int y) {
           static_cast<std::uint8_t>(pixel), 255};
 }
 
+bool Canvas::TakeChange() {
+  Draw();
+  return std::exchange(m_hasChanged, false);
+}
+
 // --- What is asked for
 
 void Canvas::SetClip(const PixelArea& clip) {
@@ -188,7 +200,16 @@ void Canvas::Note(Stroke stroke) {
   PixelArea& area = stroke.Area;
   area = {std::max(area.Left, m_clip.Left), std::max(area.Top, m_clip.Top), std::min(area.Right, m_clip.Right),
           std::min(area.Bottom, m_clip.Bottom)};
-  if (area.Left < area.Right && area.Top < area.Bottom) m_strokes.push_back(stroke);
+  if (area.Left >= area.Right || area.Top >= area.Bottom) return;
+  const bool isOpaque =
+      stroke.Texture ? stroke.Texture->IsOpaque && stroke.Alpha == 255 && !stroke.IsTurned : stroke.Color >> 24 == 255;
+  const bool isBackground = isOpaque && area.Left == 0 && area.Right == m_width;
+  for (int top = area.Top / kBandRows * kBandRows; top < area.Bottom; top += kBandRows) {
+    std::vector<Stroke>& strokes = m_bands[top / kBandRows].Strokes;
+    // Strokes under an opaque background are not drawn at all.
+    if (isBackground && area.Top <= top && area.Bottom >= std::min(top + kBandRows, m_height)) strokes.clear();
+    strokes.push_back(stroke);
+  }
 }
 
 void Canvas::Fill(const PixelArea& area, Color color) { Note({.Area = area, .Color = Premultiplied(color)}); }
@@ -198,7 +219,8 @@ void Canvas::Copy(const Texture& texture, int left, int top, std::uint8_t alpha)
   Note({.Area = {left + ink.Left, top + ink.Top, left + ink.Right, top + ink.Bottom},
         .Texture = &texture,
         .Alpha = alpha,
-        .ToTexture = {.Origin = {static_cast<float>(-left), static_cast<float>(-top)}}});
+        .ToTexture = {.Origin = {static_cast<float>(-left), static_cast<float>(-top)}},
+        .TextureId = texture.Id});
 }
 
 void Canvas::Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t alpha) {
@@ -210,32 +232,28 @@ void Canvas::Copy(const Texture& texture, const Affine& toCanvas, std::uint8_t a
         .Texture = &texture,
         .Alpha = alpha,
         .IsTurned = true,
-        .ToTexture = back});
+        .ToTexture = back,
+        .TextureId = texture.Id});
 }
 
 // --- How it is drawn
 
 void Canvas::Draw() {
-  if (m_strokes.empty()) return;
-  constexpr int kRows = 64;
-  ShareRows(m_height, kRows, [this](int top, int bottom) { DrawRows(top, bottom); });
-  m_strokes.clear();
+  const auto isDrawn = [](const Band& band) { return band.Drawn == band.Strokes; };
+  if (std::ranges::all_of(m_bands, isDrawn)) return;
+  ShareRows(m_height, kBandRows, [this](int top, int bottom) { DrawRows(top, bottom, m_bands[top / kBandRows]); });
+  m_hasChanged = true;
 }
 
-void Canvas::DrawRows(int top, int bottom) {
-  const auto hidesAll = [&](const Stroke& stroke) {
-    const PixelArea& area = stroke.Area;
-    if (area.Left > 0 || area.Right < m_width || area.Top > top || area.Bottom < bottom) return false;
-    if (!stroke.Texture) return stroke.Color >> 24 == 255;
-    return stroke.Texture->IsOpaque && stroke.Alpha == 255 && !stroke.IsTurned;
-  };
-  // Strokes under an opaque background are not drawn at all.
-  const auto hiding = std::find_if(m_strokes.rbegin(), m_strokes.rend(), hidesAll);
-  const auto first = hiding == m_strokes.rend() ? m_strokes.begin() : std::prev(hiding.base());
-  for (auto stroke = first; stroke != m_strokes.end(); ++stroke) {
+void Canvas::DrawRows(int top, int bottom, Band& band) {
+  // When the pixels show the first strokes, only the rest is drawn, and that may be nothing. Else all are.
+  const auto [drawn, next] = std::ranges::mismatch(band.Drawn, band.Strokes);
+  const auto first = drawn == band.Drawn.end() ? next : band.Strokes.begin();
+  for (auto stroke = first; stroke != band.Strokes.end(); ++stroke) {
     const int last = std::min(stroke->Area.Bottom, bottom);
     for (int y = std::max(stroke->Area.Top, top); y < last; ++y) DrawRow(*stroke, y, Row(y));
   }
+  band.Drawn = band.Strokes;
 }
 
 void Canvas::DrawRow(const Stroke& stroke, int y, std::uint32_t* row) {

@@ -11,7 +11,8 @@ namespace engine {
 
 // The picture of the screen, drawn by the processor alone. It is the same with and without a window, and turning and
 // stretching cost little more than plain copies. What is asked for is noted, and drawn when somebody looks: then all
-// processors draw, each its own rows.
+// processors draw, each its own rows. Rows that already show what is asked for are left as they are, so a screen on
+// which nothing moves costs next to nothing.
 class Canvas {
  public:
   Canvas(int width, int height);
@@ -20,6 +21,8 @@ class Canvas {
   int Height() const { return m_height; }
   const std::uint32_t* Pixels();  // 0xFFRRGGBB, row after row
   Color ColorAt(int x, int y);    // black outside
+  // Whether the pixels may have changed since this was last asked.
+  bool TakeChange();
 
   void Clear();
   // Nothing is drawn outside of this area.
@@ -40,12 +43,21 @@ class Canvas {
     std::uint32_t Color = 0;
     std::uint8_t Alpha = 255;
     bool IsTurned = false;
-    Affine ToTexture;  // for a turned or stretched texture; for others only its place counts
+    Affine ToTexture;             // for a turned or stretched texture; for others only its place counts
+    std::uint64_t TextureId = 0;  // a new texture may lie where a dropped one was
+
+    bool operator==(const Stroke&) const = default;
   };
+  // Some rows of the picture, drawn by one processor.
+  struct Band {
+    std::vector<Stroke> Strokes;  // what was asked for here since Clear()
+    std::vector<Stroke> Drawn;    // what the pixels show; only for comparing, since its textures may be gone
+  };
+  static constexpr int kBandRows = 32;
 
   void Note(Stroke stroke);
   void Draw();
-  void DrawRows(int top, int bottom);
+  void DrawRows(int top, int bottom, Band& band);
   void DrawRow(const Stroke& stroke, int y, std::uint32_t* row);
   void DrawTurnedRow(const Stroke& stroke, int y, std::uint32_t* row);
   std::uint32_t* Row(int y) { return m_pixels.data() + std::size_t{static_cast<unsigned>(y)} * m_width; }
@@ -53,7 +65,8 @@ class Canvas {
   int m_width;
   int m_height;
   std::vector<std::uint32_t> m_pixels;
-  std::vector<Stroke> m_strokes;
+  std::vector<Band> m_bands;
+  bool m_hasChanged = false;
   PixelArea m_clip;
 };
 

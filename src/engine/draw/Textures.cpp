@@ -224,6 +224,7 @@ const Texture& Textures::Get(const Artwork& artwork, Vec2 size, float scale, con
     const bool isCopied = !HasOwnColors(look) && key.Width * key.Height < kTintedPixels;
     Texture made = isCopied ? Tinted(Get(artwork, size, scale, {.Corner = look.Corner}, border), look)
                             : Make(artwork, size, key, look, key.IsWhole ? kWhole : seen);
+    made.Id = ++m_lastId;
     found = m_entries.emplace(key, Entry{.Made = std::move(made)}).first;
     ThisFrame().Seconds = before + ThreadSeconds() - start;
     InUse().Shown.insert(key.Artwork);

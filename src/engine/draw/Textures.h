@@ -54,6 +54,7 @@ class Textures {
   std::unordered_map<Key, Entry, KeyHash> m_entries;
   std::size_t m_bytes = 0;
   std::int64_t m_frame = 0;
+  std::uint64_t m_lastId = 0;
 };
 
 }  // namespace engine

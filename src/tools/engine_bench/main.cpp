@@ -64,7 +64,10 @@ double MedianMilliseconds(int runs, F&& run) {
   return times[times.size() / 2];
 }
 
+// Everything moves by a pixel, since nothing that stands still is drawn again.
 void DrawFrame() {
+  const float before = Screen::Instance()->Camera().X;
+  Screen::Instance()->SetCamera({1 - before, 0});
   Frames().Step(1.0f / 60);
   Screen::Instance()->Draw();
 }
