@@ -67,7 +67,7 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
   if (names.empty()) return Texts().GetString("ui_battle_rewards");
   if (names.size() == 1) return Texts().GetString("ui_battle_new_hero", names[0]);
   std::string allButLast = names[0];
-  for (std::size_t i = 1; i + 1 < names.size(); ++i) allButLast += ", " + names[i];
+  for (std::size_t i = 1; i + 1 < names.size(); ++i) allButLast += Texts().GetString("ui_list_joint") + names[i];
   return Texts().GetString("ui_battle_new_heroes", allButLast, names.back());
 }
 

@@ -85,8 +85,28 @@ TEST(TextLayout, LinesEndWhereReadersExpectIt) {
   ExpectLinesOfWords("en", {"seven", "heroes", "wandered"}, " ");
   ExpectLinesOfWords("kr", {"마을을", "개인정보처리방침에", "동의합니다"}, " ");
   ExpectLinesOfWords("th", {"ภาษา", "ประเทศ", "อังกฤษ"}, "");  // words without a space between them
+  ExpectLinesOfWords("th", {"ตอบ", "จริง ๆ"}, "");             // the sign that repeats a word stays behind it
   ExpectLinesOfWords("jp", {"冒", "険", "者"}, "");
+  ExpectLinesOfWords("jp", {"スープ", "と", "ハチミツ"}, "");
   ExpectLinesOfWords("tw", {"冒", "險", "者"}, "");
+}
+
+TEST(TextLayout, ANameIsBrokenOnlyBetweenItsParts) {
+  struct Case {
+    const char* Language;
+    const char* Name;
+    int Lines;
+  };
+  for (const auto& [language, name, lines] : {Case{"jp", "ヘティ・スネア", 2},
+                                              {"jp", "スケップ母さん", 1},
+                                              {"tw", "海蒂·繩奈爾", 2},
+                                              {"th", "เฮ็ตตี สแนร์", 2},
+                                              {"en", "Hettie Snare", 2}}) {
+    SetTextLanguage(language);
+    const TextStyle style{.BreaksWords = false, .WholeWords = true};
+    EXPECT_EQ(TextLayout(name, style, TextLayout(name, style).Size().X - 4).LineCount(), lines) << name;
+  }
+  SetTextLanguage("en");
 }
 
 TEST(TextLayout, OnlyAWordThatIsTooLongIsBroken) {
@@ -96,6 +116,8 @@ TEST(TextLayout, OnlyAWordThatIsTooLongIsBroken) {
   const TextLayout broken("개인정보처리방침에 나도 동의합니다", {}, room);
   EXPECT_EQ(broken.LineCount(), 3);
   EXPECT_LE(broken.Size().X, room + 1);
+  SetTextLanguage("jp");
+  EXPECT_LE(TextLayout("あのスーパーマーケット", {}, room).Size().X, room + 1);
   SetTextLanguage("en");
 }
 

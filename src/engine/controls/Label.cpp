@@ -31,6 +31,7 @@ void Label::Read(Attributes& in) {
     m_textLanguage = TextLanguage();
   }
   in("font", m_style.Size)("tint", m_tint)("bold", m_style.Bold)("wrap", m_style.Wrap)("shrink", m_shrinks);
+  in("whole-words", m_style.WholeWords);
   in("line-spacing", m_style.LineSpacing)("outline-width", m_style.OutlineWidth);
   in("align", m_style.Align,
      {{"left", Alignment::kLeft}, {"center", Alignment::kCenter}, {"right", Alignment::kRight}});

@@ -15,7 +15,7 @@ namespace engine {
 //   <text key="ui_main_03" font="28" tint="#FFE9B0" align="center" valign="middle" bold="true" outline="black"/>
 //
 // It breaks its lines at the node's width. What is still too large for the node is drawn smaller, since the same text
-// is longer in other languages; shrink="false" lets it hang out.
+// is longer in other languages; shrink="false" lets it hang out. whole-words="true" is for names (TextStyle).
 class Label : public Visual {
  public:
   void Read(Attributes& in) override;

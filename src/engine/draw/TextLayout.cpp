@@ -113,11 +113,39 @@ void ShowWithGradient(cairo_t* target, PangoLayout* layout, Color top, Color bot
   });
 }
 
-// Ends a Korean line inside a word where that word is longer than the whole line.
+bool IsKatakana(gunichar letter) { return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー'; }
+
+// Whether no line may end between two letters. Pango would end one after any Korean syllable, inside Japanese words
+// from other languages, and before the Thai sign that repeats a word; readers expect it between words.
+bool BelongTogether(gunichar before, gunichar after, const TextStyle& style) {
+  const std::string& locale = CurrentFont().Locale;
+  if (style.WholeWords || locale == "ko") {
+    const bool isMiddleDot = before == U'·' || before == U'・';
+    return !isMiddleDot && !g_unichar_isspace(before) && !g_unichar_isspace(after);
+  }
+  if (locale == "ja") return IsKatakana(before) && IsKatakana(after);
+  return after == U'ๆ';
+}
+
+// The stretches of a text inside which no line may end.
+std::vector<TextRun> WordsToKeep(const std::string& text, const TextStyle& style) {
+  std::vector<TextRun> words;
+  std::size_t begin = 0;
+  for (std::size_t last = 0, next = 0; last < text.size(); last = next) {
+    next = static_cast<std::size_t>(g_utf8_next_char(&text[last]) - text.data());
+    const bool goesOn =
+        next < text.size() && BelongTogether(g_utf8_get_char(&text[last]), g_utf8_get_char(&text[next]), style);
+    if (goesOn) continue;
+    if (begin < last) words.push_back({begin, next, {}, {}, {}});
+    begin = next;
+  }
+  return words;
+}
+
+// Ends a line inside a word of WordsToKeep() where that word is longer than the whole line.
 void BreakLongWords(PangoLayout* layout) {
   const int room = pango_layout_get_width(layout);
-  if (CurrentFont().Locale != "ko" || room < 0) return;
-  // A line that is too wide now is one word, which SetRuns() has kept whole.
+  if (room < 0) return;
   std::vector<guint> longWords;
   ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle& box, int) {
     if (box.width > room) longWords.push_back(static_cast<guint>(line->start_index));
@@ -189,15 +217,7 @@ void TextLayout::SetRuns(std::string_view text) {
   };
   const TextRun whole{0, rich.Letters.size(), {}, {}, {}};
   add(pango_attr_language_new(pango_language_from_string(CurrentFont().Locale.c_str())), whole);
-  // Pango would end a line after any Korean syllable; readers expect it between words.
-  if (CurrentFont().Locale == "ko") {
-    const std::string_view letters = rich.Letters;
-    for (std::size_t begin = 0; begin < letters.size();) {
-      const std::size_t end = std::min(letters.find_first_of(" \n", begin), letters.size());
-      if (end > begin) add(pango_attr_allow_breaks_new(FALSE), {begin, end, {}, {}, {}});
-      begin = end + 1;
-    }
-  }
+  for (const TextRun& word : WordsToKeep(rich.Letters, m_style)) add(pango_attr_allow_breaks_new(FALSE), word);
   m_sprites.reserve(rich.Runs.size());
   for (TextRun& run : rich.Runs) {
     if (run.Tint) {

@@ -27,6 +27,7 @@ struct TextStyle {
   bool Bold = false;
   bool Wrap = true;         // false: one line, however long
   bool BreaksWords = true;  // also breaks a word that is longer than the line
+  bool WholeWords = false;  // lines end only at spaces and middle dots: for names, in every language
   bool Plain = false;       // shows tags as text: for whatever other players typed
 
   bool operator==(const TextStyle&) const = default;

@@ -26,7 +26,7 @@ std::string EntryDaysOf(const BountyData& bounty, std::string_view separator) {
 }
 
 std::string ClosedTodayText(const BountyData& bounty) {
-  return Texts().GetString("mn_bounty_toast_02", EntryDaysOf(bounty, ", "));
+  return Texts().GetString("mn_bounty_toast_02", EntryDaysOf(bounty, Texts().GetString("ui_list_joint")));
 }
 
 }  // namespace game

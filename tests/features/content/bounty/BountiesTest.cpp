@@ -25,6 +25,10 @@ TEST_F(Bounties, AClosedOneNamesTheDaysThatItHas) {
   const BountyData bounty{.EntryDay = {Weekday::Monday, Weekday::Thursday}};
   EXPECT_EQ(EntryDaysOf(bounty, ","), "Mon,Thu");
   EXPECT_EQ(ClosedTodayText(bounty), "Open on Mon, Thu.");
+  StringBagStorage::ChooseLanguage("jp");
+  TextResourcesLoader texts;
+  Texts().Load(texts);
+  EXPECT_EQ(ClosedTodayText(bounty), "開くのは月、木曜日です。");
 }
 
 TEST_F(Bounties, ADayOfTheCalendarShowsAsManyAsFit) {
