@@ -45,12 +45,12 @@ TEST_F(StillScreen, ShowsWhatANewDrawingWould) {
   Start();
   ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10110; });
   WatchEachFrame();
-  for (const char* tab : {"m_toggles[0]", "m_toggles[1]", "m_toggles[3]", "m_toggles[4]", "m_toggles[2]"}) Tap(tab);
+  for (const char* tab : {kHeroesTab, kContentsTab, kRealmTab, kShopTab, kCampaignTab}) Tap(tab);
   EXPECT_GT(still, 20);
   Tap("Missions");
   Back();
-  Tap("Play");
-  person->Tap("Fight!");
+  Tap(kPlay);
+  person->Tap(kFight);
   person->WaitFor("01:28");
   EXPECT_GT(moving, 120);
   EXPECT_EQ(wrong, 0);
