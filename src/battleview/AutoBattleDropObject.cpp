@@ -19,10 +19,10 @@ constexpr float kFlySeconds = 0.3f;
 void AutoBattleDropObject::Bind(engine::Binder& b) { b("m_autoBattleDropItems", m_autoBattleDropItems); }
 
 void AutoBattleDropObject::AciteItems(engine::Vec2 rewardBoxPos) {
-  for (const auto& item : m_autoBattleDropItems) Start(StartAnimaton(item, rewardBoxPos));
+  for (const auto& item : m_autoBattleDropItems) Start(StartAnimation(item, rewardBoxPos));
 }
 
-engine::Task AutoBattleDropObject::StartAnimaton(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos) {
+engine::Task AutoBattleDropObject::StartAnimation(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos) {
   item->SetOffset({});
   const float dx = RandomUtility::GenerateRange(-50.0f, 50.0f);
   const float dy = RandomUtility::GenerateRange(-5.0f, 20.0f);

@@ -14,7 +14,7 @@ class AutoBattleDropObject : public engine::Component {
   void AciteItems(engine::Vec2 rewardBoxPos);
 
  private:
-  static engine::Task StartAnimaton(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos);
+  static engine::Task StartAnimation(engine::Weak<engine::Node> item, engine::Vec2 rewardBoxPos);
 
   List<engine::Weak<engine::Node>> m_autoBattleDropItems;
 };

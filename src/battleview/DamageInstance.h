@@ -17,13 +17,13 @@ class DamageInstance : public engine::Component {
  private:
   engine::Label& TextFor(bool isLeftPlayer, bool isCritical) const;
 
-  engine::Weak<engine::Node> Critical;
-  engine::Weak<engine::Node> Evade;
-  engine::Weak<engine::Node> Block;
-  engine::Weak<engine::Label> EnemyDamageText;
-  engine::Weak<engine::Label> PlayerDamageText;
-  engine::Weak<engine::Label> PlayerCriticalText;
-  engine::Weak<engine::Label> PlayerHealText;
+  engine::Weak<engine::Node> m_critical;
+  engine::Weak<engine::Node> m_evade;
+  engine::Weak<engine::Node> m_block;
+  engine::Weak<engine::Label> m_enemyDamageText;
+  engine::Weak<engine::Label> m_playerDamageText;
+  engine::Weak<engine::Label> m_playerCriticalText;
+  engine::Weak<engine::Label> m_playerHealText;
   bool m_isHealInstance = false;
 };
 
@@ -36,7 +36,7 @@ class BuffNoticeInstance : public engine::Component {
   void SetText(std::string_view text, bool isGoodBuff);
 
  private:
-  engine::Weak<engine::Label> Text;
+  engine::Weak<engine::Label> m_text;
   engine::Color m_goodBuffColor;
   engine::Color m_badBuffColor;
 };
@@ -47,7 +47,7 @@ class PunchMachineEffect : public engine::Component {
   void SetText(int score);
 
  private:
-  engine::Weak<engine::Label> ScoreText;
+  engine::Weak<engine::Label> m_scoreText;
 };
 
 }  // namespace game

@@ -43,15 +43,15 @@ bool AcceptToggle(Toggle& toggle, ContentLimitDataType content) {
 }  // namespace
 
 void UIBattle::Bind(Binder& b) {
-  b("m_statusButtons", m_statusButtons)("CutsceneAnimator", CutsceneAnimator);
-  b("CutsceneCharacterImage", CutsceneCharacterImage)("m_portraitImage", m_portraitImage);
+  b("m_statusButtons", m_statusButtons)("m_cutsceneAnimator", m_cutsceneAnimator);
+  b("m_cutsceneCharacterImage", m_cutsceneCharacterImage)("m_portraitImage", m_portraitImage);
   b("m_portraitFrame", m_portraitFrame)("m_textSkillName", m_textSkillName)("m_timerText", m_timerText);
   b("m_autoBattleToggle", m_autoBattleToggle)("m_doubleSpeedToggle", m_doubleSpeedToggle);
   b("m_autoBattleLock", m_autoBattleLock)("m_doubleSpeedLock", m_doubleSpeedLock);
   b("m_huntProgressBar", m_huntProgressBar);
   b("m_subCampaignGoalGo", m_subCampaignGoalGo)("m_starMarks", m_starMarks, kStarMax);
-  b("PausePanel", PausePanel)("PausePanelReplayButton", PausePanelReplayButton);
-  b("PausePanelExitButton", PausePanelExitButton)("m_pauseButton", m_pauseButton)("m_arenaRounds", m_arenaRounds);
+  b("m_pausePanel", m_pausePanel)("m_pausePanelReplayButton", m_pausePanelReplayButton);
+  b("m_pausePanelExitButton", m_pausePanelExitButton)("m_pauseButton", m_pauseButton)("m_arenaRounds", m_arenaRounds);
   b.On("OnChangeAuto", &UIBattle::OnChangeAuto).On("OnChangeDoubleSpeed", &UIBattle::OnChangeDoubleSpeed);
   b.On("OnClickPause", &UIBattle::OnClickPause).On("OnClickResume", &UIBattle::OnClickResume);
   b.On("OnClickRetry", &UIBattle::OnClickRetry).On("OnClickExit", &UIBattle::OnClickExit);
@@ -66,8 +66,8 @@ void UIBattle::Initialize() {
 }
 
 void UIBattle::OnOpen() {
-  CutsceneAnimator->Hide();
-  PausePanel->Hide();
+  m_cutsceneAnimator->Hide();
+  m_pausePanel->Hide();
   m_pauseButton->SetActive(!IsReplay());
   m_autoBattleToggle->SetActive(!IsReplay());
   m_arenaRounds->ActivateArenaRoundOX(0);
@@ -90,7 +90,7 @@ UIArenaRounds& UIBattle::ArenaRounds() const { return *m_arenaRounds; }
 
 void UIBattle::Close() {
   SetSpeed(false);
-  PausePanel->Hide();
+  m_pausePanel->Hide();
   Screen::Close();
 }
 
@@ -100,11 +100,11 @@ void UIBattle::OnUpdate(float) {
   const int seconds = rest / kFramesASecond;
   m_timerText->SetText(Format("{0:D2}:{1:D2}", seconds / 60, seconds % 60));
   // The cut-in runs by the game's speed, since the battle waits for it.
-  CutsceneAnimator->SetSpeed(engine::Frames().TimeScale());
-  if (m_subCampaignGoalGo->IsActive()) UdpateSubCampaignChapterStar();
+  m_cutsceneAnimator->SetSpeed(engine::Frames().TimeScale());
+  if (m_subCampaignGoalGo->IsActive()) UpdateSubCampaignChapterStar();
 }
 
-void UIBattle::UdpateSubCampaignChapterStar() {
+void UIBattle::UpdateSubCampaignChapterStar() {
   const auto isStanding = [](const auto& button) {
     return button->CharacterForDisplay() && !button->CharacterForDisplay()->IsDead();
   };
@@ -130,16 +130,16 @@ void UIBattle::OnChangeAuto(bool isOn) {
 void UIBattle::OnClickPause() {
   if (IsTutorialShowing()) return;
   const bool canLeave = CanBeLeft && !IsReplay() && !IsLocked(ContentLimitDataType::kBattlePause);
-  PausePanelReplayButton->SetActive(canLeave);
-  PausePanelExitButton->SetActive(canLeave);
+  m_pausePanelReplayButton->SetActive(canLeave);
+  m_pausePanelExitButton->SetActive(canLeave);
   Accept();
-  PausePanel->Show();
+  m_pausePanel->Show();
   engine::Frames().SetTimeScale(0);
 }
 
 void UIBattle::Resume() {
   SetSpeed(ClientDataManager::IsOnDoubleSpeed());
-  PausePanel->Hide();
+  m_pausePanel->Hide();
 }
 
 void UIBattle::OnClickResume() {
@@ -151,7 +151,7 @@ bool UIBattle::OnBackPressed() {
   if (!IsActive()) return false;
   const auto state = Battles().Manager().State;
   if (state == battle::BattleManagerState::Cutscene || state == battle::BattleManagerState::CharacterShow) return true;
-  if (PausePanel->IsActive()) {
+  if (m_pausePanel->IsActive()) {
     Resume();
   } else {
     OnClickPause();
@@ -188,12 +188,12 @@ void UIBattle::PlayCutscene(int characterBattleID) {
     const CharacterData& row = *character->CharacterLogicData;
     const std::string art = Sprites().GetCutsceneCharacterImage(row);
     if (art.empty()) return;
-    CutsceneCharacterImage->SetPicture(art);
+    m_cutsceneCharacterImage->SetPicture(art);
     m_textSkillName->SetText(Texts().GetString(character->ManualSkill->LogicData.SkillName));
     m_portraitImage->SetPicture(Sprites().GetCharacterPortrait(row.ID));
     m_portraitFrame->SetWorldPosition({button->GetNode().WorldPosition().X, m_portraitFrame->WorldPosition().Y});
-    CutsceneAnimator->Show();
-    CutsceneAnimator->Play("Cutscene");
+    m_cutsceneAnimator->Show();
+    m_cutsceneAnimator->Play("Cutscene");
     Accept(SoundType::sfx_battle_mainskill_initiation);
     return;
   }

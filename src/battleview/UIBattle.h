@@ -34,7 +34,7 @@ class UIBattle : public Screen<UIType::kBattle> {
 
  private:
   void OnOpen() override;
-  void UdpateSubCampaignChapterStar();
+  void UpdateSubCampaignChapterStar();
   void OnChangeAuto(bool isOn);
   void OnChangeDoubleSpeed(bool isOn);
   void OnClickPause();
@@ -45,8 +45,8 @@ class UIBattle : public Screen<UIType::kBattle> {
   void Leave();  // gives the battle up without telling the server
 
   std::array<Weak<UICharacterStatusButton>, kSlots> m_statusButtons;
-  Weak<Animator> CutsceneAnimator;
-  Weak<Image> CutsceneCharacterImage;
+  Weak<Animator> m_cutsceneAnimator;
+  Weak<Image> m_cutsceneCharacterImage;
   Weak<Image> m_portraitImage;
   Weak<Node> m_portraitFrame;
   Weak<Label> m_textSkillName;
@@ -60,9 +60,9 @@ class UIBattle : public Screen<UIType::kBattle> {
   List<Weak<Node>> m_starMarks;  // the stars that a win would bring now
   Weak<Node> m_pauseButton;
   Weak<UIArenaRounds> m_arenaRounds;
-  Weak<Node> PausePanel;
-  Weak<Node> PausePanelReplayButton;
-  Weak<Node> PausePanelExitButton;
+  Weak<Node> m_pausePanel;
+  Weak<Node> m_pausePanelReplayButton;
+  Weak<Node> m_pausePanelExitButton;
   Connection m_applicationPause;
 };
 

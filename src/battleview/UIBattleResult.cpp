@@ -74,9 +74,9 @@ std::string HeadingOf(const Ref<protocol::RewardResultInfo>& reward) {
 }  // namespace
 
 void UIBattleResult::Bind(Binder& b) {
-  b("WinObjects", WinObjects)("LoseObjects", LoseObjects)("m_missionBlock", m_missionBlock);
+  b("m_winObjects", m_winObjects)("m_loseObjects", m_loseObjects)("m_missionBlock", m_missionBlock);
   b("m_rewardsGo", m_rewardsGo)("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
-  b("GuildHuntProgressBar", GuildHuntProgressBar);
+  b("m_guildHuntProgressBar", m_guildHuntProgressBar);
   b("m_place", m_place)("m_textNewHero", m_textNewHero)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel",
                                                                                                 m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
@@ -115,8 +115,8 @@ void UIBattleResult::SetGuildHuntResult(const UIGuildHuntProgressBar& ingameProg
                                         const Ref<protocol::RewardResultInfo>& reward) {
   result->IsLeftSideWin = true;
   SetResult(result, reward);
-  GuildHuntProgressBar->CopyProgressBar(ingameProgressBar);
-  GuildHuntProgressBar->Show();
+  m_guildHuntProgressBar->CopyProgressBar(ingameProgressBar);
+  m_guildHuntProgressBar->Show();
   m_rewardsGo->Show();
 }
 
@@ -145,10 +145,10 @@ void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& rewar
 void UIBattleResult::ShowOutcome(bool isWin) {
   m_celebration.Stop();
   SoundManager::Instance()->StopBGM();
-  WinObjects->SetActive(isWin);
-  LoseObjects->SetActive(!isWin);
+  m_winObjects->SetActive(isWin);
+  m_loseObjects->SetActive(!isWin);
   m_uiArenaBattleResultPanel->Hide();
-  GuildHuntProgressBar->Hide();
+  m_guildHuntProgressBar->Hide();
   for (const auto& node : m_chapterEnableGos) node->Show();
   ShowPartiesLeft();
 }

@@ -52,8 +52,8 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   void OnClickBattleReport();
   void OnClickFailShortcut(int index);
 
-  Weak<Node> WinObjects;
-  Weak<Node> LoseObjects;
+  Weak<Node> m_winObjects;
+  Weak<Node> m_loseObjects;
   Weak<Node> m_chapterWinPanel;
   Weak<UISubCampaignChapterBattleResult> m_subChapterWinPanel;
   Weak<UIArenaBattleResultPanel> m_uiArenaBattleResultPanel;
@@ -64,7 +64,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   Weak<Label> m_textNextParty;
   Weak<Node> m_rewardsGo;  // hidden after a victory that brought nothing
   UIRewardGridController m_uiRewardGridController;
-  Weak<UIGuildHuntProgressBar> GuildHuntProgressBar;
+  Weak<UIGuildHuntProgressBar> m_guildHuntProgressBar;
   Weak<UIBattleMissionLine> m_missionBlock;
   Weak<Label> m_textRewards;
   std::array<Weak<Label>, 2> m_textFailShortCut;

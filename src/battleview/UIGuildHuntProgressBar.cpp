@@ -22,9 +22,9 @@ std::string PassiveIconOf(std::int32_t huntID) {
 }  // namespace
 
 void UIGuildHuntProgressBar::Bind(Binder& b) {
-  b("m_passiveIcon", m_passiveIcon)("BossStackText", BossStackText)("FillBarFG", FillBarFG);
-  b("CurrentGaugeText", CurrentGaugeText)("NextGaugeText", NextGaugeText);
-  b("RewardCountText", RewardCountText)("RewardEffect", RewardEffect);
+  b("m_passiveIcon", m_passiveIcon)("m_bossStackText", m_bossStackText)("m_fillBar", m_fillBar);
+  b("m_currentGaugeText", m_currentGaugeText)("m_nextGaugeText", m_nextGaugeText);
+  b("m_rewardCountText", m_rewardCountText)("m_rewardEffect", m_rewardEffect);
 }
 
 void UIGuildHuntProgressBar::InitializeProgressBar() { TestInitialize(Stage().SubTypeID); }
@@ -32,7 +32,7 @@ void UIGuildHuntProgressBar::InitializeProgressBar() { TestInitialize(Stage().Su
 void UIGuildHuntProgressBar::TestInitialize(std::int32_t huntID) {
   m_huntID = huntID;
   m_passiveIcon->SetPicture(PassiveIconOf(huntID));
-  RewardEffect->Hide();
+  m_rewardEffect->Hide();
   SetProgress(0, 0);
 }
 
@@ -45,19 +45,19 @@ void UIGuildHuntProgressBar::SetProgress(std::int32_t totalDamage, std::int32_t 
   steps.CalculateGuildHuntRewardData(m_huntID, totalDamage, previous, current);
   const std::int32_t from = previous ? previous->RequiredDamage : 0;
   const std::int32_t to = current && current->RequiredDamage > 0 ? current->RequiredDamage : from;
-  FillBarFG->SetValue(Share(totalDamage - from, to - from));
-  CurrentGaugeText->SetText(Format("{0:N0}", totalDamage));
-  NextGaugeText->SetText(Format("{0:N0}", to));
-  BossStackText->SetText(std::to_string(bossStack));
+  m_fillBar->SetValue(Share(totalDamage - from, to - from));
+  m_currentGaugeText->SetText(Format("{0:N0}", totalDamage));
+  m_nextGaugeText->SetText(Format("{0:N0}", to));
+  m_bossStackText->SetText(std::to_string(bossStack));
   const std::int32_t place = current ? steps.GetIndexOf(current) : 0;
-  RewardCountText->SetActive(place > 0);
-  RewardCountText->SetText(place > 0 ? std::to_string(place + 1) : "");
+  m_rewardCountText->SetActive(place > 0);
+  m_rewardCountText->SetText(place > 0 ? std::to_string(place + 1) : "");
 }
 
 void UIGuildHuntProgressBar::CopyProgressBar(const UIGuildHuntProgressBar& source) {
   TestInitialize(source.m_huntID);
   SetProgress(source.m_totalDamage, source.m_bossStack);
-  RewardEffect->Show();
+  m_rewardEffect->Show();
 }
 
 }  // namespace game

@@ -25,12 +25,12 @@ class UIGuildHuntProgressBar : public Component {
   std::int32_t m_bossStack = 0;
 
   Weak<Image> m_passiveIcon;
-  Weak<Label> BossStackText;
-  Weak<Gauge> FillBarFG;
-  Weak<Label> CurrentGaugeText;
-  Weak<Label> NextGaugeText;
-  Weak<Label> RewardCountText;
-  Weak<Node> RewardEffect;
+  Weak<Label> m_bossStackText;
+  Weak<Gauge> m_fillBar;
+  Weak<Label> m_currentGaugeText;
+  Weak<Label> m_nextGaugeText;
+  Weak<Label> m_rewardCountText;
+  Weak<Node> m_rewardEffect;
 };
 
 }  // namespace game

@@ -198,11 +198,11 @@ TEST_F(ArenaMatch, AWonMatchCannotBeSteeredAndLeadsBackWithTheNewScore) {
   Challenge(ArenaType::kNormal);
   const std::int64_t gold = Player().Gold();
   StartMatch();
-  for (const char* absent : {"m_pauseButton", "m_autoBattleToggle", "ArenaRoundOXParent", "RoundStartGameObject"}) {
+  for (const char* absent : {"m_pauseButton", "m_autoBattleToggle", "m_arenaRoundOXParent", "m_roundStart"}) {
     EXPECT_FALSE(person->Sees(absent)) << absent;
   }
   Back();
-  EXPECT_FALSE(person->Sees("PausePanelReplayButton") || person->Sees("PausePanelExitButton"));
+  EXPECT_FALSE(person->Sees("m_pausePanelReplayButton") || person->Sees("m_pausePanelExitButton"));
   Tap("Fight on");
   EXPECT_EQ(Player().Gold(), gold);
   WatchReplay();
@@ -212,7 +212,7 @@ TEST_F(ArenaMatch, AWonMatchCannotBeSteeredAndLeadsBackWithTheNewScore) {
   EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 1,020 </color> (+20)"));
   EXPECT_THAT(TextOf("m_textScores[1]"), HasSubstr(" 980 </color> (-20)"));
   EXPECT_EQ(TextOf("m_nickNames[1]"), kOpponentName);
-  EXPECT_TRUE(person->Sees("m_quesetLineImage")) << "a mission counts arena battles";
+  EXPECT_TRUE(person->Sees("m_questLineImage")) << "a mission counts arena battles";
   EXPECT_GT(Player().Gold(), gold);
   TakeRequests();
   Tap(kOnwards);
@@ -279,7 +279,7 @@ TEST_F(ArenaMatch, ABattleThatRunsOutOfTimeIsCalculatedInSlicesAndLost) {
   const battle::BattleManager& replay = Battles().Manager();
   EXPECT_EQ(replay.ActualBattleFrame, battle::BattleManager::kNonAutoBattleTimeoutFrame);
   EXPECT_EQ(frames, (replay.Frame - 1) / 1000) << "a frame is drawn after each 1,000 steps";
-  person->WaitFor("LoseObjects");
+  person->WaitFor("m_loseObjects");
   EXPECT_THAT(TextOf("m_textScores[0]"), HasSubstr(" 990 </color> (-10)"));
 }
 

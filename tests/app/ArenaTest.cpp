@@ -57,7 +57,7 @@ class InTheArena : public StageTest {
   void SaveDefence(std::initializer_list<std::initializer_list<int>> parties) {
     Tap("m_buttonParty");
     Form(parties);
-    Tap("FormaingEnableObjects[0]");
+    Tap("m_formingEnableObjects[0]");
   }
   static std::string Offer(int row, const std::string& part) {
     return "m_uiArenaChallengeItems[" + std::to_string(row) + "]/" + part;
@@ -105,7 +105,7 @@ TEST_F(InTheArena, APlayerDefendsAttacksTakesRevengeAndFightsWithThreeParties) {
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kArenaInfoRequest, MessageType::kArenaRankingRequest));
   EXPECT_EQ(OwnScore(), "1,000");
   SaveDefence({{kWeakling}});
-  EXPECT_TRUE(person->Sees("DefenceDeckNotFullNotice"));
+  EXPECT_TRUE(person->Sees("m_defenceDeckNotFullNotice"));
 
   Tap("m_buttonStart");
   const float offeredPower = Current().MatchingList[4]->PlayUserInfo->CombatPower;
@@ -193,7 +193,7 @@ TEST_F(InTheArena, AFailedSaveOfTheDefenceKeepsTheEditsOnTheScreenOnly) {
   server.Next({.What = GameServer::Fault::Kind::kLose});
   Tap("m_buttonParty");
   Form({{4}, {5}, {6}});
-  person->Tap("FormaingEnableObjects[0]");
+  person->Tap("m_formingEnableObjects[0]");
   person->WaitFor(kTryAgain, 30);
   person->Wait(0.5f);
   Tap(kTryAgain);

@@ -128,7 +128,7 @@ TEST_F(BountiesAndTowers, AFloorIsWonAndItsWinnersAreFetchedOnce) {
     Tap("m_buttonWinners");
     EXPECT_TRUE(person->Sees("Floor 1 won by"));
     Tap("m_reportGo");
-    EXPECT_TRUE(person->Sees("UIBattleReportSide1/TitleWinSet"));
+    EXPECT_TRUE(person->Sees("m_uiBattleReportSide1/m_titleWinSet"));
     Back();
     Back();
   }

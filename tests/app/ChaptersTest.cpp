@@ -36,7 +36,7 @@ class Chapters : public StageTest {
   std::vector<int> MarkedStages() const {
     std::vector<int> stages;
     for (const auto* icon : person->Find("m_stageTransform").GetAllBelow<UIStageIcon>()) {
-      for (const auto& marker : person->Find("m_playerIconTrasnform").Children()) {
+      for (const auto& marker : person->Find("m_playerIconTransform").Children()) {
         if (marker->IsActive() && marker->Offset() == icon->GetNode().Offset())
           stages.push_back(icon->StageInfoData->ID);
       }
@@ -61,7 +61,7 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
   Look("chapters-map");
   EXPECT_THAT(TakeRequests(), ElementsAre(MessageType::kChapterPlayStatusRequest));
 
-  Tap("m_playerIconTrasnform/UICampaignPlayerIcons/Portraits");
+  Tap("m_playerIconTransform/UICampaignPlayerIcons/Portraits");
   Look("chapters-marker");
   EXPECT_TRUE(person->Sees("UICampaignUserInfoItem"));
   EXPECT_FALSE(person->Sees("m_reportGo"));
@@ -98,7 +98,7 @@ TEST_F(ChaptersWithOthers, FromTheListOverTheMapAndOtherPlayersBattlesToAWinAndA
   EXPECT_EQ(Player().Gold(), gold);
   EXPECT_EQ(Player().AutoBattleQuickCountInfo->Count, 1);
   OpenMap();
-  EXPECT_EQ(person->Find("m_myProfileTranform").Offset(), person->Find("m_stageTransform/10105").Offset());
+  EXPECT_EQ(person->Find("m_myProfileTransform").Offset(), person->Find("m_stageTransform/10105").Offset());
 }
 
 TEST_F(ChaptersWithOthers, EveryMapHasMarkersOneStageAfterThoseThatThePlayersHaveCleared) {
@@ -239,7 +239,7 @@ class QuickRewards : public Chapters {
     Back();
     Tap("Quick");
   }
-  bool HasBadge() const { return person->Sees("m_fastAutoBattleButtonGo/UINotices[0]"); }
+  bool HasBadge() const { return person->Sees("m_fastAutoBattleButtonGo/m_uiNotices[0]"); }
 };
 
 TEST_F(QuickRewards, AreFreeThenForAnAdvertThenForAPriceAndComeBackTheNextDay) {

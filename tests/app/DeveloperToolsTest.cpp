@@ -51,14 +51,14 @@ class DeveloperTools : public GrantPopup {
     person.emplace();
     const OperatorScreen screen(files.Path() / "judge.txt");
     person->NextFrame();
-    person->Tap("DetailCheck");
+    person->Tap("m_detailCheck");
     person->Tap("Switch on");
     person->WaitFor([this] { return Pose() == "Victory"; }, 30);
     const auto& lines = person->Find("m_log").Get<OperatorLog>()->Lines();
     ASSERT_EQ(lines.size(), 1U);
     EXPECT_THAT(lines[0]->GetText(), ::testing::EndsWith("[Chapter] - SUCCESS"));
     EXPECT_EQ(lines[0]->Tint(), (Color{0, 255, 0, 255}));
-    EXPECT_TRUE(person->Sees("ResultSuccess"));
+    EXPECT_TRUE(person->Sees("m_resultSuccess"));
     person->Tap("Switch off");
     person->WaitFor([this] { return Pose() == "Idle"; }, 30);
   }

@@ -218,7 +218,7 @@ TEST_F(Cellars, ABattleStartsWithTheCarriedStatesAndCostsNothingWhenItIsLeft) {
   EXPECT_EQ(HealthOf(*Fighter(kParty, 2)), 1);
   LetFall(kParty, 1);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   EXPECT_TRUE(Ui().IsOpen(UIType::kInstanceDungeon));
   EXPECT_EQ(Dungeon().GetCharacterPlayInfo(uidOf(1)), wounded);
 
@@ -322,7 +322,7 @@ TEST_F(Cellars, TheMapHasItsMusicAfterEveryWayOutOfABattle) {
   ChooseInDungeon({1, 2, 3, 4, 5});
   Tap(kFight);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   EXPECT_TRUE(hasMusic());
   WinBattleAt(1);
   EXPECT_TRUE(hasMusic());

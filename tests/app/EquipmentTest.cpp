@@ -8,7 +8,7 @@ using namespace game;
 namespace {
 
 constexpr int kHourglass = 51;
-constexpr auto kHeroesBadge = "m_toggles[0]/UINotices[0]";
+constexpr auto kHeroesBadge = "m_toggles[0]/m_uiNotices[0]";
 constexpr auto kWeaponSlot = "m_uICharacterItemSlots[0]";
 
 class Equipment : public GameTest {
@@ -94,7 +94,7 @@ TEST_F(Equipment, IsWonWornStrengthenedAndDismantled) {
 }
 
 TEST_F(Equipment, TenKeepsakesBringAHeroAndTheBagsBadgeGoes) {
-  constexpr auto kBagBadge = "m_buttons[0]/UINotices[2]";
+  constexpr auto kBagBadge = "m_buttons[0]/m_uiNotices[2]";
   Start();
   ReachMainScene([](protocol::UserLoginResultMessage& player) {
     player.LastClearedStage = 10101;

@@ -25,7 +25,7 @@ namespace {
 
 using Account = UserLoginResultMessage;
 
-constexpr auto kHeroesBadge = "m_toggles[0]/UINotices[0]";
+constexpr auto kHeroesBadge = "m_toggles[0]/m_uiNotices[0]";
 
 void Give(Account& player, int itemID, std::int64_t count) {
   FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, itemID)->Count = count;
@@ -271,7 +271,7 @@ TEST_F(FarewellAndChoir, CommonHeroesFromLettersLeaveByThemselvesAndTheirFarewel
 }
 
 TEST_F(FarewellAndChoir, TheBadgeOfTheHeroesFollowsTheGearThatComesOff) {
-  constexpr auto kBadge = "m_toggles[0]/UINotices[0]";
+  constexpr auto kBadge = "m_toggles[0]/m_uiNotices[0]";
   Begin([](Account& player) {
     player.EncyclopediaInfo->CharacterEncInfoList.clear();
     Own(player, "common", 19, 1);
@@ -342,7 +342,7 @@ TEST_F(FarewellAndChoir, SlotsAreUnlockedWithCardsThenWithCashAndTheOrderIsRemem
   EXPECT_EQ(Player().Cash(), 400);
   Tap("sort");
   Back();
-  EXPECT_FALSE(person->Sees("UIVoziv/UINotices[2]") || IsNoticeOn("LevelSync"));
+  EXPECT_FALSE(person->Sees("UIVoziv/m_uiNotices[2]") || IsNoticeOn("LevelSync"));
 
   ExpectSameAfterLogin();
   Visit("Choir Room");

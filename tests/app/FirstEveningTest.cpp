@@ -29,7 +29,7 @@ class FirstEvening : public LessonTest {
   void LookAtOtherPlayers() {
     Tap("m_buttonChapters");
     Tap("m_contentTransform/1");
-    Tap("m_playerIconTrasnform/UICampaignPlayerIcons/Portraits");
+    Tap("m_playerIconTransform/UICampaignPlayerIcons/Portraits");
     EXPECT_TRUE(person->Sees("UICampaignUserInfoItem"));
     Back();
     Tap("m_stageTransform/10102");

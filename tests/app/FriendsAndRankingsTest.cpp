@@ -56,7 +56,7 @@ class FriendsAndRankings : public GameTest {
 };
 
 TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
-  EXPECT_TRUE(person->Sees("RightTapUINotices[1]")) << "somebody has asked for friendship";
+  EXPECT_TRUE(person->Sees("m_rightTapNotices[1]")) << "somebody has asked for friendship";
   Tap("Friends");
   Tap("m_tabRequest");
   Tap("m_acceptButton");
@@ -87,7 +87,7 @@ TEST_F(FriendsAndRankings, ArePlayedByTapsAndKeptByTheServer) {
   Tap("m_buttonDelete");
   EXPECT_FALSE(person->Sees(firstFriend));
   Back();
-  EXPECT_FALSE(person->Sees("RightTapUINotices[1]"));
+  EXPECT_FALSE(person->Sees("m_rightTapNotices[1]"));
 
   Tap("Ranking");
   const auto rank = Player().GetRankingInfo(RankingType::Chapter, Player().UserUID);

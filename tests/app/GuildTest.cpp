@@ -65,7 +65,7 @@ class GuildByTaps : public StageTest {
     Choose({1, 2, 3, 4, 5});
     const auto tokens = Player().GetItemCount(ItemID::GuildToken);
     Tap(kFight);
-    person->WaitFor([this] { return person->Sees("CurrentGaugeText") && TextOf("CurrentGaugeText") != "0"; }, 30);
+    person->WaitFor([this] { return person->Sees("m_currentGaugeText") && TextOf("m_currentGaugeText") != "0"; }, 30);
     WaitForResult();
     Look("guild-hunt-result");
     EXPECT_GT(Player().GetItemCount(ItemID::GuildToken), tokens);

@@ -65,8 +65,8 @@ TEST_F(Hunt, MovesTheGaugePaysItsStepAndIsRecorded) {
   ChooseHeroes();
   Look("hunt-2-party");
   Tap(kFight);
-  EXPECT_EQ(TextOf("CurrentGaugeText"), "0");
-  person->WaitFor([this] { return TextOf("BossStackText") == "2"; }, 90);
+  EXPECT_EQ(TextOf("m_currentGaugeText"), "0");
+  person->WaitFor([this] { return TextOf("m_bossStackText") == "2"; }, 90);
   Look("hunt-3-battle");
   WaitForResult();
   Look("hunt-4-result");
@@ -75,8 +75,8 @@ TEST_F(Hunt, MovesTheGaugePaysItsStepAndIsRecorded) {
   EXPECT_TRUE(std::ranges::all_of(party, [](const auto& hero) { return hero->IsDead; }));
   EXPECT_TRUE(person->Sees("Victory!"));
   EXPECT_TRUE(Player().PlayLog->IsPlayerWin);
-  EXPECT_EQ(TextOf("CurrentGaugeText"), Format("{0:N0}", BossDamageTaken()));
-  EXPECT_EQ(TextOf("RewardCountText"), "2") << "such a party passes the first step";
+  EXPECT_EQ(TextOf("m_currentGaugeText"), Format("{0:N0}", BossDamageTaken()));
+  EXPECT_EQ(TextOf("m_rewardCountText"), "2") << "such a party passes the first step";
   EXPECT_EQ(Player().GetItemCount(kGuildToken), 20);
 
   TakeRequests();
@@ -111,7 +111,7 @@ TEST_F(Hunt, CostsNoAttemptWhenItIsLeftAndNeedsOne) {
   Tap(kFight);
   person->Wait(5);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   EXPECT_THAT(TakeRequests(), ElementsAre(kGuildHuntStartRequest));
   EXPECT_EQ(TextOf("m_textAttempts"), "Left today: 2/2");
   EXPECT_EQ(person->Find("m_bossPivot").Children().size(), 1U);

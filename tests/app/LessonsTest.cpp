@@ -121,7 +121,7 @@ TEST_F(Lessons, TheSkillLessonPointsAtTheReadyHeroAndSkippingItFreesTheBattle) {
   person->WaitFor(IsTutorialShowing, 60);
   EXPECT_TRUE(Ui().Get<UITutorial>()->Target()->Find("m_ActiveRoundGo")->IsActive());
   Back();
-  EXPECT_FALSE(person->Sees("PausePanel"));
+  EXPECT_FALSE(person->Sees("m_pausePanel"));
   EXPECT_EQ(engine::Frames().TimeScale(), 0);
   Tap("Skip");
   EXPECT_EQ(engine::Frames().TimeScale(), 1);
@@ -155,7 +155,7 @@ TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   person->TapAt({});
   Settle();
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
-  person->Drag(placeOf("BattlePreviewPlacements[3]"), placeOf("BattlePreviewPlacements[1]"));
+  person->Drag(placeOf("m_battlePreviewPlacements[3]"), placeOf("m_battlePreviewPlacements[1]"));
   EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5));
 }
 

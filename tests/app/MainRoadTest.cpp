@@ -123,7 +123,7 @@ TEST_F(MainRoad, ABattleThatWasGivenUpCountsForNothing) {
   Tap(kFight);
   person->Wait(3);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   Look("given-up");
   EXPECT_EQ(TextOf("m_textStageNum"), "1");
   Fight();

@@ -66,7 +66,7 @@ class Options : public GameTest {
   }
   void Redeem(std::string_view code) {
     Tap("m_buttonCoupon");
-    person->Tap("m_inputFieid");
+    person->Tap("m_inputField");
     person->Type(code);
     Tap(kOk);
   }
@@ -250,7 +250,7 @@ TEST_F(Options, TheNextBattleShowsCutInsAndNeitherNumbersNorBars) {
   int cutInFrames = 0;
   const auto isOver = [&] {
     const bool isCutIn = Battles().Manager().State == battle::BattleManagerState::Cutscene;
-    EXPECT_EQ(person->Sees("CutsceneCharacterImage"), isCutIn) << "it shows for as long as the battle waits";
+    EXPECT_EQ(person->Sees("m_cutsceneCharacterImage"), isCutIn) << "it shows for as long as the battle waits";
     EXPECT_FALSE(person->Sees("m_number") || person->Sees("m_hpRage"));
     if (isCutIn && ++cutInFrames == 30) Look("options-cut-in");
     return HasFailure() || person->Sees("UIBattleResult");
@@ -296,7 +296,7 @@ TEST_F(Options, AnEmptyCouponIsNotSentAndAUsedOneStaysInTheField) {
   Answer("premium_shop_purchase_free");
   Redeem("BELLWETHER");
   Answer("message_coupon_is_used_number");
-  EXPECT_EQ(person->Find("m_inputFieid").Get<engine::InputField>()->GetText(), "BELLWETHER");
+  EXPECT_EQ(person->Find("m_inputField").Get<engine::InputField>()->GetText(), "BELLWETHER");
 }
 
 // --- Languages

@@ -31,7 +31,7 @@ class PartyScreen : public GameTest {
     return places;
   }
   engine::Vec2 Place(int slot) {
-    return person->Find("BattlePreviewPlacements[" + std::to_string(slot) + "]").WorldRect().Center();
+    return person->Find("m_battlePreviewPlacements[" + std::to_string(slot) + "]").WorldRect().Center();
   }
   void Drag(int from, int to) { person->Drag(Place(from), Place(to)); }
 };

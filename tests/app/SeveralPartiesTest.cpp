@@ -155,7 +155,7 @@ TEST_F(StageOfThreeParties, IsPaidWhenADayBeginsBetweenItsParties) {
     Tap(kOnwards);
     Tap(kFight);
     Tap("m_pauseButton");
-    Tap("PausePanelReplayButton");
+    Tap("m_pausePanelReplayButton");
     Fight();
   }
   EXPECT_TRUE(person->Sees("m_chapterWinPanel"));
@@ -250,11 +250,11 @@ TEST_F(StageOfThreeParties, IsLeftAfterAQuestionOnceAPartyHasWon) {
   Tap("Cancel");
   Tap(kFight);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   EXPECT_TRUE(SeesText("mn_chr_forming_28") && Ui().IsOpen(UIType::kBattle));
   Tap(kOk);
   Form({});
-  EXPECT_FALSE(person->Sees("DisableGos[1]")) << "the win is forgotten";
+  EXPECT_FALSE(person->Sees("m_disableGos[1]")) << "the win is forgotten";
   EXPECT_THAT(Placed(), ElementsAre(1, 2));
 }
 

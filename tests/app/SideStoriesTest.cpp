@@ -199,7 +199,7 @@ TEST_F(SideStories, EveryWayBackLeadsOverTheStagesToTheHub) {
   Choose({1, 2, 3, 4, 5});
   Tap(kFight);
   Tap("m_pauseButton");
-  Tap("PausePanelExitButton");
+  Tap("m_pausePanelExitButton");
   EXPECT_TRUE(person->Sees("m_stages"));
   Tap("m_closeButton");
   EXPECT_TRUE(person->Sees("Two Kings and a Goat"));

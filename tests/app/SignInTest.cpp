@@ -39,7 +39,7 @@ class SignInRoads : public GameTest {
   }
   // In the popup that is open.
   void Recover(const std::string& id, const std::string& code) {
-    person->Tap("m_inputFieidID");
+    person->Tap("m_inputFieldID");
     person->Type(id);
     person->Tap("m_inputFieldCode");
     person->Type(code);
@@ -177,7 +177,7 @@ TEST_F(SignInRoads, ANewAccountBeginsOnTheServerThatThePlayerChose) {
   Start();
   AgreeToTerms();
   MakeGuest();
-  person->Tap("m_textSever");
+  person->Tap("m_textServer");
   person->Wait(0.5f);
   person->Tap("S005");
   Look("servers");

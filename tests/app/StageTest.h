@@ -31,9 +31,9 @@ class StageTest : public GameTest {
     Tap("unlock");
     Tap(kOk);
     Tap("edit");
-    EXPECT_FALSE(person->Sees("m_partyStageToggleBack") || person->Sees("SubChapterEnableObject"));
+    EXPECT_FALSE(person->Sees("m_partyStageToggleBack") || person->Sees("m_subChapterEnableObject"));
     Choose(heroes);
-    Tap("FormaingEnableObjects[0]");
+    Tap("m_formingEnableObjects[0]");
     Tap(kCampaignTab);
   }
   void LoadFirstPreset() {

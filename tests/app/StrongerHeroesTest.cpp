@@ -101,7 +101,7 @@ class StrongerHeroes : public GameTest {
     Tap("edit");
     Tap("m_characters/Content/54");
     Look("stronger-9-party");
-    Tap("FormaingEnableObjects[0]");
+    Tap("m_formingEnableObjects[0]");
     Look("stronger-10-back");
     EXPECT_TRUE(Ui().IsOpen(UIType::kMain));
     EXPECT_FALSE(person->Sees("m_topGo"));

@@ -91,7 +91,7 @@ TEST_F(Town, ErrandsGoOutComeBackAndRaiseTheGrade) {
   const auto away = Player().DispatchCharacters;
   EXPECT_EQ(away.size(), 4U);
   Back();
-  EXPECT_FALSE(person->Sees("m_entries[5]/UINotices[0]"));
+  EXPECT_FALSE(person->Sees("m_entries[5]/m_uiNotices[0]"));
 
   ComeBack();
   EXPECT_EQ(Player().DispatchCharacters, away);
@@ -162,10 +162,10 @@ TEST_F(Town, AnErrandStillPaysWhenItsHeroIsGone) {
 TEST_F(Town, TheFarmRaisesIdleRewardsAndTheStudyOneJob) {
   const std::int64_t usual = ClaimIdleHour();
   Tap(kRealmTab);
-  EXPECT_TRUE(person->Sees("m_entries[2]/UINotices[1]"));
+  EXPECT_TRUE(person->Sees("m_entries[2]/m_uiNotices[1]"));
   Tap("Town Hall");
   Look("hall");
-  EXPECT_TRUE(person->Sees("m_uIFacilityItems[0]/UINoticeFacilityLevelup"));
+  EXPECT_TRUE(person->Sees("m_uIFacilityItems[0]/m_levelupNotice"));
   RaiseFacility();
   Tap("Farm");
   RaiseFacility();
@@ -211,7 +211,7 @@ TEST_F(Town, ClosingTheFacilitiesRefreshesTheHubsBadge) {
   EXPECT_TRUE(person->Sees(Texts().GetString("mn_nom_shop_09")));
   EXPECT_THAT(TakeRequests(), testing::IsEmpty());
   Back();
-  EXPECT_FALSE(person->Sees("m_entries[2]/UINotices[1]"));
+  EXPECT_FALSE(person->Sees("m_entries[2]/m_uiNotices[1]"));
 }
 
 TEST_F(Town, ARefusedStartSendsNobodyAway) {

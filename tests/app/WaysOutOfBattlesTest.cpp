@@ -85,11 +85,11 @@ TEST_F(WaysOutOfBattles, AnotherTryKeepsThePartyAndLeavingEndsWhereTheBattleWasS
     FormParty(kind);
     const std::string title = TextOf("m_textChapterNum");
     const std::vector<int> party = Placed();
-    FightUntil("PausePanelReplayButton");
+    FightUntil("m_pausePanelReplayButton");
     ASSERT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
     EXPECT_EQ(TextOf("m_textChapterNum"), title);
     EXPECT_EQ(Placed(), party);
-    FightUntil("PausePanelExitButton");
+    FightUntil("m_pausePanelExitButton");
     EXPECT_TRUE(Ui().IsOpen(kind.Screen) && person->Sees(kind.SeenThere));
     EXPECT_FALSE(SoundManager::Instance()->IsPlayingBGM(SoundType::bgm_battle_campaign));
     EXPECT_EQ(engine::Frames().TimeScale(), 1);
@@ -111,7 +111,7 @@ TEST_F(WaysOutOfBattles, EachWinHasAReportAndOnlyAStageOfTheCampaignLeadsToTheQu
     Fight();
     EXPECT_TRUE(person->Sees("Victory!"));
     Tap("Who did what");
-    EXPECT_TRUE(person->Sees("UIBattleReportSide1/TitleWinSet"));
+    EXPECT_TRUE(person->Sees("m_uiBattleReportSide1/m_titleWinSet"));
     Back();
     Tap(kOnwards);
     ReturnToCampaign();
@@ -149,7 +149,7 @@ TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeThePartyIsFormedForAnotherTry) {
   Tap(kFight);
   Clock::Advance(TimeSpan::FromDays(1));
   Tap("m_pauseButton");
-  Tap("PausePanelReplayButton");
+  Tap("m_pausePanelReplayButton");
   Look("new-day-in-pause");
   expectNewDay();
 

@@ -84,12 +84,12 @@ class WildPlayer : public GameTest {
   }
   // Sees the end of most battles. Taps alone would leave them.
   void WatchBattleForAWhile() {
-    for (int i = 0; i < 60 && Ui().IsOpen(UIType::kBattle) && !person->Sees("PausePanel"); ++i) person->Wait(1);
+    for (int i = 0; i < 60 && Ui().IsOpen(UIType::kBattle) && !person->Sees("m_pausePanel"); ++i) person->Wait(1);
   }
   // A battle that no lesson or pause holds up must come to its end.
   void WatchBattle() {
     const auto isOver = [this] {
-      return !Ui().IsOpen(UIType::kBattle) || IsTutorialShowing() || person->Sees("PausePanel");
+      return !Ui().IsOpen(UIType::kBattle) || IsTutorialShowing() || person->Sees("m_pausePanel");
     };
     person->WaitFor(isOver, 150);
   }

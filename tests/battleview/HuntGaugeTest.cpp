@@ -23,9 +23,9 @@ class HuntGauge : public UiTest {
     const auto text = [this](const char* name) {
       return person.Sees(name) ? person.Find(name).Get<Label>()->GetText() : "-";
     };
-    const Node& bar = person.Find("FillBarFG");
-    return Format("{0} / {1}, {2:F0}, {3}", text("CurrentGaugeText"), text("NextGaugeText"),
-                  bar.Get<Gauge>()->Value() * bar.Size().X, text("RewardCountText"));
+    const Node& bar = person.Find("m_fillBar");
+    return Format("{0} / {1}, {2:F0}, {3}", text("m_currentGaugeText"), text("m_nextGaugeText"),
+                  bar.Get<Gauge>()->Value() * bar.Size().X, text("m_rewardCountText"));
   }
 
  private:

@@ -103,7 +103,7 @@ TEST_F(KindsOfBattle, OneWonRoundOfThreeIsALossThatCostsAtMostTheScore) {
     Arenas().SetCurrentBattleResult({}, change, change, 1, 1000);
     Ui().Open<UIBattleResult>()->SetArenaResult({});
     person.Wait(1);
-    EXPECT_TRUE(person.Sees("LoseObjects"));
+    EXPECT_TRUE(person.Sees("m_loseObjects"));
     EXPECT_THAT(person.Find("m_textScores[0]").Get<engine::Label>()->GetText(), testing::EndsWith(line));
   }
 }

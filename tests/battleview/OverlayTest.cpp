@@ -96,7 +96,7 @@ TEST_F(OverlayTest, PauseSpeedAndTheWayOut) {
 
   person.Back();
   EXPECT_EQ(speed(), 0);
-  EXPECT_TRUE(person.Sees("PausePanelExitButton"));
+  EXPECT_TRUE(person.Sees("m_pausePanelExitButton"));
   person.Wait(0.5f);
   person.Back();
   EXPECT_EQ(speed(), 1);
@@ -106,7 +106,7 @@ TEST_F(OverlayTest, PauseSpeedAndTheWayOut) {
   engine::Screen::Instance()->Pause(false);
   person.NextFrame();
   EXPECT_EQ(speed(), 0);
-  person.Tap("PausePanelExitButton");
+  person.Tap("m_pausePanelExitButton");
   EXPECT_FALSE(Overlay().IsActive());
   EXPECT_EQ(speed(), 1);
   EXPECT_FALSE(Battles().Stage().IsStarted());

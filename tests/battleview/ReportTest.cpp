@@ -37,7 +37,7 @@ class BattleReportTest : public UiTest {
     person.Wait(0.3f);
   }
   static std::string Meter(int side, int slot) {
-    return Format("UIBattleReportSide{0}/Meters/CharacterMeters[{1}]", side, slot);
+    return Format("m_uiBattleReportSide{0}/Meters/m_characterMeters[{1}]", side, slot);
   }
   // Each figure with the width of its bar.
   std::vector<std::string> Figures(int side, int slot) const {
@@ -59,7 +59,8 @@ TEST_F(BattleReportTest, BothSidesShareTheScaleOfEachFigure) {
                             .IsPlayerWin = true})});
   EXPECT_THAT(Figures(1, 0), ElementsAre("200 138", "6,000 69", "0 0"));
   EXPECT_THAT(Figures(2, 1), ElementsAre("100 69", "12K 138", "0 0"));
-  EXPECT_TRUE(person.Sees("UIBattleReportSide1/TitleWinSet") && person.Sees("UIBattleReportSide2/TitleLoseSet"));
+  EXPECT_TRUE(person.Sees("m_uiBattleReportSide1/m_titleWinSet") &&
+              person.Sees("m_uiBattleReportSide2/m_titleLoseSet"));
   EXPECT_FALSE(person.Sees(Meter(1, 1)) || person.Sees("m_partyStageToggleBack"));
 }
 

@@ -177,7 +177,7 @@ TEST_F(ResultTest, ThePartyLooksAsTheBattleHasLeftIt) {
 TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
   FightToTheEnd(true);
   person.WaitFor("Onwards");
-  EXPECT_TRUE(Ui().Get<UIBattleResult>()->GetNode().Find("WinObjects")->IsActive());
+  EXPECT_TRUE(Ui().Get<UIBattleResult>()->GetNode().Find("m_winObjects")->IsActive());
   EXPECT_FALSE(person.Sees("m_rewardsGo"));
   person.Tap("Onwards");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign));
@@ -187,7 +187,7 @@ TEST_F(ResultTest, AVictoryWithoutARewardIsStillOne) {
 TEST_F(ResultTest, AVictoryThatNobodyOfThePartyLivedToSeeIsNone) {
   FightToTheEnd(true);
   for (battle::BattleCharacter* fighter : Battles().Manager().TotalCharacters) fighter->SetCurrentHP(0);
-  person.WaitFor("LoseObjects");
+  person.WaitFor("m_loseObjects");
   EXPECT_FALSE(
       protocol::Decode<protocol::ChapterFinishRequest>(Server->Requests.front().Message)->PlayLog->IsPlayerWin);
 }
@@ -195,7 +195,7 @@ TEST_F(ResultTest, AVictoryThatNobodyOfThePartyLivedToSeeIsNone) {
 TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
   FightToTheEnd(true);
   person.Tap("m_pauseButton");
-  person.Tap("PausePanelReplayButton");
+  person.Tap("m_pausePanelReplayButton");
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterSelect));
   person.Wait(3);
   EXPECT_TRUE(Server->Requests.empty());
@@ -205,7 +205,7 @@ TEST_F(ResultTest, ABattleLeftInItsLastMomentIsReportedToNobody) {
 TEST_F(ResultTest, ADefeatOffersHelp) {
   ContentLimitDataStorage::SetServices({.LastClearedStage = [] { return 0; }});
   FightToTheEnd(false);
-  person.WaitFor("LoseObjects");
+  person.WaitFor("m_loseObjects");
   EXPECT_EQ(Player().Gold(), 0);
   EXPECT_FALSE(person.Sees("m_failMoveButtons[0]"));  // locked
   EXPECT_TRUE(person.Sees("m_failMoveButtons[1]"));
@@ -222,7 +222,7 @@ TEST_F(ResultTest, EachContentHearsOfItsBattlesAndOpensAgain) {
         {StageType::kVoziv, MessageType::kInfiniteDungeonFinishRequest, UIType::kInfinityDungeon}}) {
     Stage().SetCurrentStage(type, 10101, 0, false);
     FightToTheEnd(false);
-    person.WaitFor("LoseObjects");
+    person.WaitFor("m_loseObjects");
     EXPECT_EQ(Server->Requests.back().Type, request);
     EXPECT_FALSE(Ui().IsOpen(screen));
     person.Tap("Leave");

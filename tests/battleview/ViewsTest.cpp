@@ -129,11 +129,11 @@ TEST_F(BattleViewTest, NumbersAndMarks) {
     bool IsPlayers, IsCritical, IsBlocked;
     const char* Shown;
   };
-  for (const Case& c : {Case{EffectType::Damage, true, false, false, "PlayerDamageText"},
-                        {EffectType::Damage, true, true, false, "PlayerCriticalText"},
-                        {EffectType::Damage, false, true, false, "EnemyDamageText"},
-                        {EffectType::Heal, true, false, false, "PlayerHealText"},
-                        {EffectType::Damage, true, false, true, "Block"}}) {
+  for (const Case& c : {Case{EffectType::Damage, true, false, false, "m_playerDamageText"},
+                        {EffectType::Damage, true, true, false, "m_playerCriticalText"},
+                        {EffectType::Damage, false, true, false, "m_enemyDamageText"},
+                        {EffectType::Heal, true, false, false, "m_playerHealText"},
+                        {EffectType::Damage, true, false, true, "m_block"}}) {
     const auto effect = Effects().ShowEffect(c.Type);
     effect->Part<DamageInstance>().SetNumber(c.IsPlayers, 12345, c.IsCritical, false, c.IsBlocked);
     std::vector<std::string> seen;

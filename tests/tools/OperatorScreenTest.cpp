@@ -112,12 +112,12 @@ class Operator : public OperatorProgram {
 
 TEST_F(Operator, TheSwitchesDecideAndOnlyABattleThatWasFoughtChangesTheMarks) {
   Open();
-  EXPECT_FALSE(person.Sees("ResultSuccess") || person.Sees("ResultFailure"));
+  EXPECT_FALSE(person.Sees("m_resultSuccess") || person.Sees("m_resultFailure"));
   HandOut(WithMoreDamage(HonestBattle("1")));
   JudgeAll();
-  EXPECT_TRUE(person.Sees("ResultSuccess"));
+  EXPECT_TRUE(person.Sees("m_resultSuccess"));
 
-  person.Tap("DetailCheck");
+  person.Tap("m_detailCheck");
   HandOut(WithMoreDamage(HonestBattle("2")));
   JudgeAll();
   EXPECT_EQ(LastColor(), (Color{255, 0, 0, 255}));
@@ -126,7 +126,7 @@ TEST_F(Operator, TheSwitchesDecideAndOnlyABattleThatWasFoughtChangesTheMarks) {
   HandOut(HonestBattle("3"));
   JudgeAll();
   EXPECT_EQ(LastColor(), (Color{255, 235, 4, 255}));
-  EXPECT_TRUE(person.Sees("ResultFailure") && !person.Sees("ResultSuccess"));
+  EXPECT_TRUE(person.Sees("m_resultFailure") && !person.Sees("m_resultSuccess"));
   EXPECT_THAT(Lines(), ElementsAre("UID : 1 - [Chapter] - SUCCESS", HasSubstr("FAILURE"), "UID : 3 - < Min bundle"));
   EXPECT_THAT(service.TakeVerdicts(), ElementsAre(Judged{"1", true}, Judged{"2", false}, Judged{"3", true}));
 }
@@ -207,7 +207,7 @@ TEST_F(Operator, SignsInWithTheAccountOfTheEnvironment) {
   engine::Settings::Set("server", server.Url("/"));
   Open();
   person.WaitFor([this] { return !person.Sees("m_loading"); }, 60);
-  EXPECT_THAT(person.Find("VersionText").Get<Label>()->GetText(), testing::MatchesRegex("Version : [0-9]+\\.1007"));
+  EXPECT_THAT(person.Find("m_versionText").Get<Label>()->GetText(), testing::MatchesRegex("Version : [0-9]+\\.1007"));
   EXPECT_TRUE(person.Sees("******") && !person.Sees("secret"));
   person.Tap("Sign in");
   person.WaitFor([] { return Player().IsLoggedIn; }, 30);

@@ -88,7 +88,7 @@ TEST_F(Bench, TheSeedAndTheBonusesDecideTheReportAndTheSpeedDoesNot) {
   const std::string report = Report();
   EXPECT_EQ(Player().PlayLog->Enemy->BasicInfo->Nickname, "right side for tests");
   Write("m_seedField", "abc");
-  person.Tap("SkipCutscene");
+  person.Tap("m_skipCutscene");
   EXPECT_EQ(Report(3.3F), report);
 
   std::set<std::string> reports{report};
@@ -112,23 +112,23 @@ TEST_F(Bench, NoReportOpensBeforeTheEndAndNoResultScreenAfterIt) {
 }
 
 TEST_F(Bench, CountsTheFramesOfTheBattle) {
-  EXPECT_EQ(TextOf("FrameText"), "0");
+  EXPECT_EQ(TextOf("m_frameText"), "0");
   person.Tap("Start a battle");
   person.Wait(1);
   EXPECT_GT(Manager().Frame, 0);
-  EXPECT_EQ(TextOf("FrameText"), std::to_string(Manager().Frame));
+  EXPECT_EQ(TextOf("m_frameText"), std::to_string(Manager().Frame));
 }
 
 TEST_F(Bench, ThePauseHasNoWayOutOfTheBattle) {
   person.Tap("Start a battle");
   person.Tap("m_pauseButton");
-  EXPECT_TRUE(person.Sees("PausePanel"));
-  EXPECT_FALSE(person.Sees("PausePanelReplayButton") || person.Sees("PausePanelExitButton"));
+  EXPECT_TRUE(person.Sees("m_pausePanel"));
+  EXPECT_FALSE(person.Sees("m_pausePanelReplayButton") || person.Sees("m_pausePanelExitButton"));
 }
 
 TEST_F(Bench, RerunsCountTheSeedUpAndKeepNoTablesOfEarlierBattles) {
-  Write("currentSeed", "7");
-  person.Tap("autoRerunAfterBattle");
+  Write("m_currentSeed", "7");
+  person.Tap("m_autoRerunAfterBattle");
   person.Tap("Start a battle");
   const std::size_t tables = Data().KeptTableCount();
   engine::Frames().SetTimeScale(8);
@@ -160,23 +160,23 @@ TEST_F(Bench, RandomIdsAreThoseOfTheTable) {
 }
 
 TEST_F(Bench, TheBossHasItsGaugeAndRandomTeamsAfterItAreNoBosses) {
-  person.Tap("BossBattleTestToggle");
+  person.Tap("m_bossBattleTestToggle");
   person.Tap("Start a battle");
   EXPECT_EQ(Team(1).size(), 5U);
   EXPECT_TRUE(Team(2).size() == 1 && Manager().TotalCharacters.back()->IsBossType);
-  person.WaitFor([this] { return TextOf("CurrentGaugeText") != "0"; }, 30);
+  person.WaitFor([this] { return TextOf("m_currentGaugeText") != "0"; }, 30);
 
-  person.Tap("allRandomCharacterMode");
-  Write("MustCharacterID", "12");
+  person.Tap("m_allRandomCharacterMode");
+  Write("m_mustCharacterID", "12");
   person.Tap("Start a battle");
-  EXPECT_FALSE(person.Sees("CurrentGaugeText"));
+  EXPECT_FALSE(person.Sees("m_currentGaugeText"));
   for (const int side : {1, 2}) EXPECT_THAT(Team(side), AllOf(testing::SizeIs(5), testing::Contains(12).Times(1)));
   for (const auto* character : Manager().TotalCharacters) EXPECT_FALSE(character->IsBossType);
 }
 
 TEST_F(Bench, TheKey1FillsTheRageOfTheNamedCharacter) {
-  Write("MustCharacterID", "2");
-  person.Tap("UseManualSkillAuto");
+  Write("m_mustCharacterID", "2");
+  person.Tap("m_useManualSkillAuto");
   person.Tap("Start a battle");
   person.PressKey(SDLK_2);
   EXPECT_EQ(Manager().TotalCharacters[1]->CurrentRage(), 0);
@@ -201,7 +201,7 @@ TEST_F(Bench, TheSampleLogEndsAsRecordedAndTheNextBattleHasNoneOfItsSkills) {
 }
 
 TEST_F(Bench, ALoggedArenaBattleUsesItsSkillsByItselfAndALoggedHuntHasTheGauge) {
-  person.Tap("UseManualSkillAuto");
+  person.Tap("m_useManualSkillAuto");
   SetInLog("User.Type", "6");
   EXPECT_EQ(ErrorAfter("Replay the log"), "");
   EXPECT_TRUE(Manager().UseManualSkillAuto && Manager().ManualSkillLogData.empty());
@@ -210,7 +210,7 @@ TEST_F(Bench, ALoggedArenaBattleUsesItsSkillsByItselfAndALoggedHuntHasTheGauge) 
   SetInLog("User.Type", "8");
   SetInLog("User.TypeID", "1");
   person.Tap("Replay the log");
-  EXPECT_TRUE(person.Sees("CurrentGaugeText"));
+  EXPECT_TRUE(person.Sees("m_currentGaugeText"));
 }
 
 TEST_F(Bench, AChangedCharacterAndTextCountInTheNextBattleAndADamagedTableChangesNothing) {
@@ -228,7 +228,7 @@ TEST_F(Bench, AChangedCharacterAndTextCountInTheNextBattleAndADamagedTableChange
   EXPECT_THAT(ErrorAfter("Start a battle"), AllOf(HasSubstr("PassiveData"), HasSubstr("row oops")));
   EXPECT_EQ(rageMax(), 77);
 
-  person.Tap("autoReloadAtStart");
+  person.Tap("m_autoReloadAtStart");
   EXPECT_EQ(ErrorAfter("Start a battle"), "");
   EXPECT_EQ(rageMax(), 77);
 }
@@ -258,10 +258,10 @@ TEST_F(Bench, ABadTableOrHuntIsOneLineInTheWindow) {
   EXPECT_THAT(ErrorAfter("Start a battle"), HasSubstr("table.xml"));
 
   WriteTable("1 CharacterID=1 Grade=2");
-  person.Tap("BossBattleTestToggle");
-  Write("BossBattleInputfield", "99");
+  person.Tap("m_bossBattleTestToggle");
+  Write("m_bossBattleInputField", "99");
   EXPECT_EQ(ErrorAfter("Start a battle"), "GuildHuntData has no hunt 99");
-  Write("BossBattleInputfield", "1");
+  Write("m_bossBattleInputField", "1");
   EXPECT_EQ(ErrorAfter("Start a battle"), "");
 }
 

@@ -47,10 +47,10 @@ TEST_F(CharacterList, EachStateHasItsMark) {
   int taps = 0;
   item.Clicked = [&](UICharacterSelectItem&) { ++taps; };
   item.Setup(tock);
-  constexpr std::pair<CheckState, const char*> kMarks[] = {{CheckState::Check, "SelectedBG"},
-                                                           {CheckState::Disable, "DisableSelectGo"},
-                                                           {CheckState::OtherCheck, "OtherCheckGo"},
-                                                           {CheckState::CantUse, "CantUseGo"}};
+  constexpr std::pair<CheckState, const char*> kMarks[] = {{CheckState::Check, "m_selectedBG"},
+                                                           {CheckState::Disable, "m_disableSelectGo"},
+                                                           {CheckState::OtherCheck, "m_otherCheckGo"},
+                                                           {CheckState::CantUse, "m_cantUseGo"}};
   for (const CheckState state :
        {CheckState::Enable, CheckState::Check, CheckState::Disable, CheckState::OtherCheck, CheckState::CantUse}) {
     tock->State = state;

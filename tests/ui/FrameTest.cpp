@@ -244,13 +244,13 @@ TEST_F(FrameTest, MailIsFetchedAgainAfterHalfAMinute) {
   person.Wait(0.2F);
   EXPECT_EQ(Asked(kMail), 1);
 
-  EXPECT_FALSE(person.Sees("RightTapUINotices[0]"));
+  EXPECT_FALSE(person.Sees("m_rightTapNotices[0]"));
   Server->Answers(protocol::PostDataResultMessage{.PostList = {MakeRef<protocol::PostInfo>()}});
   Tap("m_buttons[4]");
   person.Wait(0.2F);
   EXPECT_TRUE(Ui().IsOpen(UIType::kPost));
   Ui().Close(UIType::kPost);
-  EXPECT_TRUE(person.Sees("RightTapUINotices[0]"));
+  EXPECT_TRUE(person.Sees("m_rightTapNotices[0]"));
 }
 
 TEST_F(FrameTest, AFoldedGroupStaysFolded) {
@@ -296,7 +296,7 @@ TEST_F(FrameTest, ContentsOpenWithTheirStages) {
   const DateTime tomorrow = TimeUtility::ServerBaseUtcNow() + TimeSpan::FromDays(1);
   EditPlayer().InstanceDungeonList = {MakeRef(protocol::InstanceDungeonInfo{.ExpireTime = tomorrow})};
   Ui().Open(UIType::kContents);
-  EXPECT_TRUE(person.Sees("UINotices[1]"));  // somebody has noticed
+  EXPECT_TRUE(person.Sees("m_uiNotices[1]"));  // somebody has noticed
   Tap("m_entries[2]");
   EXPECT_TRUE(Ui().IsOpen(UIType::kInstanceDungeon));
 }
@@ -319,10 +319,10 @@ TEST_F(FrameTest, AGuildIsLookedForOnceAMinute) {
 
 TEST_F(FrameTest, NewsFromATownHouseReachTheTab) {
   Tap("m_toggles[3]");
-  EXPECT_FALSE(person.Sees("m_toggles[3]/UINotices[3]"));
+  EXPECT_FALSE(person.Sees("m_toggles[3]/m_uiNotices[3]"));
   s_isFacilityDone = true;
   Ui().Get<UIVoziv>()->UpdateNotice(UIVoziv::NoticeType::Facility);
-  EXPECT_TRUE(person.Sees("m_entries[2]/UINotices[1]") && person.Sees("m_toggles[3]/UINotices[3]"));
+  EXPECT_TRUE(person.Sees("m_entries[2]/m_uiNotices[1]") && person.Sees("m_toggles[3]/m_uiNotices[3]"));
   s_isFacilityDone = false;
 }
 
@@ -330,10 +330,10 @@ TEST_F(FrameTest, NewsOfTheGuildReachTheTabWithTheMembership) {
   const auto membership = MakeRef(protocol::GuildUserInfo{.GuildUID = "bells"});
   membership->GuildHuntCountInfos = {MakeRef(protocol::GuildHuntCountInfo{.HuntID = 1})};
   Server->Answers(protocol::GuildUserInfoResult{.GuildUserInfo = membership});
-  EXPECT_FALSE(person.Sees("m_toggles[3]/UINotices[3]"));
+  EXPECT_FALSE(person.Sees("m_toggles[3]/m_uiNotices[3]"));
   Tap("m_toggles[3]");
   person.Wait(0.5F);
-  EXPECT_TRUE(person.Sees("m_toggles[3]/UINotices[3]"));
+  EXPECT_TRUE(person.Sees("m_toggles[3]/m_uiNotices[3]"));
 }
 
 TEST_F(FrameTest, AGoodWordIsAskedForOnceAfterAVictory) {

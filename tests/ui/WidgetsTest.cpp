@@ -149,10 +149,10 @@ TEST_F(WidgetsCharacterTest, TheFrameTellsTheGrade) {
        {Look{1, false, false, ""}, Look{2, false, false, ""}, Look{3, true, false, ""}, Look{9, true, false, ""},
         Look{10, false, true, ""}, Look{13, false, true, "star/3"}}) {
     Show(grade);
-    EXPECT_EQ(Shows(Icon, "StrengthenEdge"), edge) << grade;
+    EXPECT_EQ(Shows(Icon, "m_strengthenEdge"), edge) << grade;
     EXPECT_EQ(Shows(Icon, "m_lineGos[0]"), !top) << grade;
     EXPECT_EQ(Shows(Icon, "m_lineGos[1]"), top) << grade;
-    EXPECT_EQ(top ? Picture(Icon, "StrengthenStar").PictureName() : "", star) << grade;
+    EXPECT_EQ(top ? Picture(Icon, "m_strengthenStar").PictureName() : "", star) << grade;
   }
   EXPECT_FALSE(Icon.GetNode().Get<engine::Button>()->IsEnabled());
 }
@@ -206,14 +206,14 @@ TEST_F(WidgetsTest, AnItemShowsItsCountAndItsKind) {
 
   icon.Setup(ItemFactory::Create(Spoon(3, 2)));
   EXPECT_TRUE(Shows(icon, "m_gradeEdgeGo"));
-  EXPECT_EQ(Picture(icon, "m_imageSthrengthen").PictureName(), "star/2");
+  EXPECT_EQ(Picture(icon, "m_imageStrengthen").PictureName(), "star/2");
 
   icon.Setup(31, 1);  // a character's piece in place of the picture, and back
   EXPECT_FALSE(Shows(icon, "m_ImageItem"));
-  EXPECT_EQ(Picture(icon, "m_profileImsage").PictureName(), "CharacterSprites/Profile/tock");
+  EXPECT_EQ(Picture(icon, "m_profileImage").PictureName(), "CharacterSprites/Profile/tock");
   icon.Setup(ItemID::Gold, 1);
   EXPECT_TRUE(Shows(icon, "m_ImageItem"));
-  EXPECT_FALSE(Shows(icon, "m_profileImsage"));
+  EXPECT_FALSE(Shows(icon, "m_profileImage"));
   EXPECT_FALSE(Shows(icon, "m_gradeEdgeGo"));
 }
 

@@ -28,7 +28,7 @@ int ScoreBeforeMatch() {
 void UIArenaBattleResultPanel::Bind(Binder& b) {
   b("m_profileImages", m_profileImages)("m_nickNames", m_nickNames)("m_textScores", m_textScores);
   b("m_textRank", m_textRank)("m_rewardGridController", m_rewardGridController);
-  b("m_quesetLineImage", m_quesetLineImage);
+  b("m_questLineImage", m_questLineImage);
 }
 
 void UIArenaBattleResultPanel::SetInfo(bool isWin, const Ref<protocol::RewardResultInfo>& reward) {
@@ -43,7 +43,7 @@ void UIArenaBattleResultPanel::SetInfo(bool isWin, const Ref<protocol::RewardRes
   m_textRank->SetText(Format("{0}:   <color=white><size= 32>{1:N0} </size></color>",
                              Texts().GetString("ui_arena_normal_ranking_mine"), arena.CurrentResultRanking));
   m_rewardGridController.SetData(reward);
-  m_quesetLineImage->SetMissionString(Player().GetBattleResultMission());
+  m_questLineImage->SetMissionString(Player().GetBattleResultMission());
 }
 
 void UIArenaBattleResultPanel::ShowWho(Side side, std::string_view profileImage, const std::string& nickname) {

@@ -30,7 +30,7 @@ class UIArenaBattleResultPanel : public Component {
   std::array<Weak<Label>, 2> m_textScores;
   Weak<Label> m_textRank;
   UIRewardGridController m_rewardGridController;
-  Weak<UIBattleMissionLine> m_quesetLineImage;
+  Weak<UIBattleMissionLine> m_questLineImage;
 };
 
 }  // namespace game

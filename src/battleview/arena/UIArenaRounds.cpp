@@ -12,18 +12,18 @@ constexpr int kRounds = ArenaManager::kGlobalArenaPartyCount;
 }  // namespace
 
 void UIArenaRounds::Bind(Binder& b) {
-  b("ArenaRoundOXParent", ArenaRoundOXParent)("ArenaRoundOXList", ArenaRoundOXList, kRounds);
+  b("m_arenaRoundOXParent", m_arenaRoundOXParent)("m_arenaRoundOXList", m_arenaRoundOXList, kRounds);
   b("m_wonMarks", m_wonMarks, kRounds)("m_lostMarks", m_lostMarks, kRounds);
-  b("RoundStartGameObject", RoundStartGameObject)("RoundSpriteList", RoundSpriteList, kRounds);
+  b("m_roundStart", m_roundStart)("m_roundSprites", m_roundSprites, kRounds);
   b("m_textRound", m_textRound);
 }
 
 void UIArenaRounds::ActivateArenaRoundOX(int totalCount) {
-  ArenaRoundOXParent->SetActive(totalCount > 0);
-  ShowFirst(ArenaRoundOXList, totalCount);
+  m_arenaRoundOXParent->SetActive(totalCount > 0);
+  ShowFirst(m_arenaRoundOXList, totalCount);
   ShowFirst(m_wonMarks, 0);
   ShowFirst(m_lostMarks, 0);
-  RoundStartGameObject->Hide();
+  m_roundStart->Hide();
 }
 
 void UIArenaRounds::SetArenaRoundImage(int round, bool isWon) {
@@ -31,10 +31,10 @@ void UIArenaRounds::SetArenaRoundImage(int round, bool isWon) {
 }
 
 void UIArenaRounds::ShowRoundStartAnimation(int round) {
-  ShowOnly(RoundSpriteList, round);
+  ShowOnly(m_roundSprites, round);
   m_textRound->SetText(Texts().GetString("ui_arena_round", round + 1));
-  RoundStartGameObject->Show();
-  RoundStartGameObject->Play("Start");
+  m_roundStart->Show();
+  m_roundStart->Play("Start");
 }
 
 }  // namespace game

@@ -16,12 +16,12 @@ class UIArenaRounds : public Component {
   void ShowRoundStartAnimation(int round);
 
  private:
-  Weak<Node> ArenaRoundOXParent;
-  List<Weak<Node>> ArenaRoundOXList;
+  Weak<Node> m_arenaRoundOXParent;
+  List<Weak<Node>> m_arenaRoundOXList;
   List<Weak<Node>> m_wonMarks;
   List<Weak<Node>> m_lostMarks;
-  Weak<Animator> RoundStartGameObject;
-  List<Weak<Node>> RoundSpriteList;
+  Weak<Animator> m_roundStart;
+  List<Weak<Node>> m_roundSprites;
   Weak<Label> m_textRound;
 };
 

@@ -20,15 +20,15 @@ Ref<protocol::PlayLogGameCharacterInfo> LogOfSlot(const protocol::PlayLogUserInf
 }  // namespace
 
 void UIBattleReport::Bind(Binder& b) {
-  b("m_profilePanel", m_profilePanel)("TitleWinSet", TitleWinSet)("TitleLoseSet", TitleLoseSet);
-  b("CharacterMeters", CharacterMeters, StageManager::kPartySize);
+  b("m_profilePanel", m_profilePanel)("m_titleWinSet", m_titleWinSet)("m_titleLoseSet", m_titleLoseSet);
+  b("m_characterMeters", m_characterMeters, StageManager::kPartySize);
 }
 
 void UIBattleReport::ReportSetting(const Ref<protocol::PlayLogUserInfo>& side, const BestFigures& best, bool isWin) {
   m_profilePanel->SetInfo(side ? side->BasicInfo : nullptr);
-  ShowTwin(TitleWinSet, TitleLoseSet, isWin);
+  ShowTwin(m_titleWinSet, m_titleLoseSet, isWin);
   int slot = 0;
-  for (const auto& meter : CharacterMeters) {
+  for (const auto& meter : m_characterMeters) {
     const auto log = side ? LogOfSlot(*side, slot++) : nullptr;
     meter->SetActive(!!log);
     if (log) meter->Setup(*log, best);

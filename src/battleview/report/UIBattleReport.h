@@ -14,9 +14,9 @@ class UIBattleReport : public Component {
 
  private:
   Weak<UIProfilePanel> m_profilePanel;
-  Weak<Node> TitleWinSet;
-  Weak<Node> TitleLoseSet;
-  List<Weak<UIBattleReportMeter>> CharacterMeters;  // by slot
+  Weak<Node> m_titleWinSet;
+  Weak<Node> m_titleLoseSet;
+  List<Weak<UIBattleReportMeter>> m_characterMeters;  // by slot
 };
 
 }  // namespace game

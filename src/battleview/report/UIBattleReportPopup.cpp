@@ -23,7 +23,7 @@ BestFigures BestOf(const protocol::PlayLogInfo& battle) {
 }  // namespace
 
 void UIBattleReportPopup::Bind(Binder& b) {
-  b("UIBattleReportSide1", UIBattleReportSide1)("UIBattleReportSide2", UIBattleReportSide2);
+  b("m_uiBattleReportSide1", m_uiBattleReportSide1)("m_uiBattleReportSide2", m_uiBattleReportSide2);
   b("m_partyStageToggleBack", m_partyStageToggleBack);
 }
 
@@ -42,8 +42,8 @@ void UIBattleReportPopup::SetInfo(const List<Ref<protocol::PlayLogInfo>>& playLo
 
 void UIBattleReportPopup::ReportSettingPlayLog(const protocol::PlayLogInfo& playLogInfo) {
   const BestFigures best = BestOf(playLogInfo);
-  UIBattleReportSide1->ReportSetting(playLogInfo.Player, best, playLogInfo.IsPlayerWin);
-  UIBattleReportSide2->ReportSetting(playLogInfo.Enemy, best, !playLogInfo.IsPlayerWin);
+  m_uiBattleReportSide1->ReportSetting(playLogInfo.Player, best, playLogInfo.IsPlayerWin);
+  m_uiBattleReportSide2->ReportSetting(playLogInfo.Enemy, best, !playLogInfo.IsPlayerWin);
 }
 
 }  // namespace game

@@ -23,8 +23,8 @@ class UIBattleReportPopup : public Popup<UIType::kBattleReportPopup, UIClickingP
   void Show(const BattleReportRoute& route) { SetInfo(route.PlayLogs); }
   void OnChangeToggle(int index) { ReportSettingPlayLog(*m_playLogInfos[static_cast<std::size_t>(index)]); }
 
-  Weak<UIBattleReport> UIBattleReportSide1;  // the player's
-  Weak<UIBattleReport> UIBattleReportSide2;
+  Weak<UIBattleReport> m_uiBattleReportSide1;  // the player's
+  Weak<UIBattleReport> m_uiBattleReportSide2;
   Weak<UIPartyStageToggleBack> m_partyStageToggleBack;
   List<Ref<protocol::PlayLogInfo>> m_playLogInfos;
 };

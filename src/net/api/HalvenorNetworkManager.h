@@ -63,7 +63,7 @@ class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, pu
   // Stores the player's identity on a sign-in platform. The four requests below send that identity.
   void SetPlatformLogin(protocol::PlatformType platformType, Text id, Text accessToken);
   void CheckPlatform(Call<const protocol::PlatformCheckResultMessage&> successAction, Call<> failed = {});
-  void JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail);
+  void JoinPlatform(bool isOverwrite, Call<> joinSuccess, Fail joinFail);
   // The server says that the identity is linked, but not to which account. Only the device's own is a success; another
   // one fails with kPlatformAlreadyJoined. A guest who wrongly counts as linked may sign out, which wipes the only key
   // to the account.

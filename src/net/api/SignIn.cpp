@@ -140,12 +140,12 @@ void HalvenorNetworkManager::CheckPlatform(Call<const PlatformCheckResultMessage
   Send(PlatformCheckRequestMessage{.PlatformInfo = Player().PlatformInfo}, onAnswer, {.OnFail = AndThen(failed)});
 }
 
-void HalvenorNetworkManager::JoinPlatform(bool isOverwirte, Call<> joinSuccess, Fail joinFail) {
+void HalvenorNetworkManager::JoinPlatform(bool isOverwrite, Call<> joinSuccess, Fail joinFail) {
   const Fail onRefused = Report(joinFail);
   const auto onFail = [=, this](RequestErrorType error) {
     error == RequestErrorType::kPlatformAlreadyJoined ? ConfirmOwnLink(joinSuccess, joinFail) : onRefused(error);
   };
-  Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwirte},
+  Send(PlatformJoinRequestMessage{.PlatformInfo = Player().PlatformInfo, .IsOverwrite = isOverwrite},
        LoadingOffThen(joinSuccess), {.OnFail = onFail});
 }
 

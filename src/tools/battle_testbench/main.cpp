@@ -40,9 +40,9 @@ void TakePictures(const BenchFiles& files, const std::filesystem::path& folder) 
   Watch(person, "Start a battle", folder / "table.png");
   person.WaitFor([] { return Battles().Manager().State == battle::BattleManagerState::AfterBattle; }, kLongestBattle);
   Watch(person, "Report", folder / "report.png");
-  person.Tap("BossBattleTestToggle");
+  person.Tap("m_bossBattleTestToggle");
   Watch(person, "Start a battle", folder / "boss.png");
-  person.Tap("allRandomCharacterMode");
+  person.Tap("m_allRandomCharacterMode");
   Watch(person, "Start a battle", folder / "random.png");
   Watch(person, "Replay the log", folder / "replay.png");
 }

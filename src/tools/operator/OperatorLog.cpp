@@ -17,7 +17,8 @@ OperatorLog::~OperatorLog() {
 }
 
 void OperatorLog::Bind(Binder& b) {
-  b("ErrorLogScrollView", ErrorLogScrollView)("ErrorLogParent", ErrorLogParent)("ErrorLogText", ErrorLogText);
+  b("m_errorLogScrollView", m_errorLogScrollView)("m_errorLogParent", m_errorLogParent)("m_errorLogText",
+                                                                                        m_errorLogText);
 }
 
 void OperatorLog::OnCreate() {
@@ -43,12 +44,12 @@ void OperatorLog::OnUpdate(float) {
 
 void OperatorLog::CreateErrorLogText(std::string_view text, ValidateWorker::Tone tone) {
   if (m_lines.size() > kMostLines) ClearErrorLog();
-  Label& line = ErrorLogText.Spawn(*ErrorLogParent);
+  Label& line = m_errorLogText.Spawn(*m_errorLogParent);
   line.SetText(text);
   line.SetTint(kColors[static_cast<int>(tone)]);
   m_lines.emplace_back(line);
   GetNode().LayoutNow();
-  ErrorLogScrollView->SetVerticalPosition(0);
+  m_errorLogScrollView->SetVerticalPosition(0);
 }
 
 void OperatorLog::ClearErrorLog() {

@@ -30,9 +30,9 @@ class OperatorLog : public Component {
  private:
   void KeepError(LogLevel level, std::string_view text);
 
-  Weak<ScrollView> ErrorLogScrollView;
-  Weak<Node> ErrorLogParent;
-  Blueprint<Label> ErrorLogText;
+  Weak<ScrollView> m_errorLogScrollView;
+  Weak<Node> m_errorLogParent;
+  Blueprint<Label> m_errorLogText;
   List<Weak<Label>> m_lines;
 
   std::optional<LogSink> m_sinkBefore;  // empty until this one listens

@@ -29,11 +29,11 @@ std::string FromEnvironment(const char* name) {
 }  // namespace
 
 void ValidateSceneMaster::Bind(Binder& b) {
-  b("IDInputField", IDInputField)("PWInputField", PWInputField)("VersionText", VersionText);
-  b("ValidateOnButton", ValidateOnButton)("ValidateOffButton", ValidateOffButton);
-  b("DetailCheck", DetailCheck)("IncludePvPCheck", IncludePvPCheck);
-  b("GuildHuntHackCheck", GuildHuntHackCheck)("GuildHuntDetailCheck", GuildHuntDetailCheck);
-  b("ResultSuccess", ResultSuccess)("ResultFailure", ResultFailure)("m_log", m_log)("m_mascot", m_mascot);
+  b("m_idInputField", m_idInputField)("m_pwInputField", m_pwInputField)("m_versionText", m_versionText);
+  b("m_validateOnButton", m_validateOnButton)("m_validateOffButton", m_validateOffButton);
+  b("m_detailCheck", m_detailCheck)("m_includePvPCheck", m_includePvPCheck);
+  b("m_guildHuntHackCheck", m_guildHuntHackCheck)("m_guildHuntDetailCheck", m_guildHuntDetailCheck);
+  b("m_resultSuccess", m_resultSuccess)("m_resultFailure", m_resultFailure)("m_log", m_log)("m_mascot", m_mascot);
   b.On("OnClickValidateOn", &ValidateSceneMaster::OnClickValidateOn);
   b.On("OnClickValidateOff", &ValidateSceneMaster::OnClickValidateOff);
   b.On("AbortCoroutine", &ValidateSceneMaster::AbortCoroutine).On("ClearErrorLog", &ValidateSceneMaster::ClearErrorLog);
@@ -47,9 +47,9 @@ void ValidateSceneMaster::Begin(std::filesystem::path settingsFile) {
                    [this](ValidateWorker::Tone tone, std::string_view line) { m_log->CreateErrorLogText(line, tone); });
   SetValidatorOn(false);
   OnClickRefreshURL();
-  IDInputField->SetSilently(FromEnvironment("VALIDATE_ID"));
-  PWInputField->SetSilently(FromEnvironment("VALIDATE_PASSWORD"));
-  VersionText->SetText(Format("Version : {0}", NetworkConfig::ClientVersion));
+  m_idInputField->SetSilently(FromEnvironment("VALIDATE_ID"));
+  m_pwInputField->SetSilently(FromEnvironment("VALIDATE_PASSWORD"));
+  m_versionText->SetText(Format("Version : {0}", NetworkConfig::ClientVersion));
   if (HasGameServer()) Start(ConnectToGameServer());
 }
 
@@ -59,7 +59,7 @@ Task ValidateSceneMaster::ConnectToGameServer() {
   Ui().OnLoadingActive(true);
   ServerStatus status;
   co_await status.Load();
-  VersionText->SetText(
+  m_versionText->SetText(
       Format("Version : {0}.{1}", ParseVersion(NetworkConfig::ClientVersion), ServerStatus::GetAssetBundleVersion()));
   if (!status.CanPlay()) co_return;  // The status has opened a popup that leads out of the program.
   co_await DownloadBundles(nullptr);
@@ -72,7 +72,7 @@ void ValidateSceneMaster::OnClickLogin() {
     return m_log->CreateErrorLogText("The sign-in needs a game server: start with --server",
                                      ValidateWorker::Tone::kBad);
   }
-  UserManager::Instance()->SaveUserInfo(IDInputField->GetText(), PWInputField->GetText());
+  UserManager::Instance()->SaveUserInfo(m_idInputField->GetText(), m_pwInputField->GetText());
   Api().initNetwork([](bool) {});
 }
 
@@ -100,15 +100,15 @@ void ValidateSceneMaster::OnClickRefreshURL() { m_worker->RefreshSettings(m_sett
 void ValidateSceneMaster::ClearErrorLog() { m_log->ClearErrorLog(); }
 
 void ValidateSceneMaster::SetValidatorOn(bool isOn) {
-  ValidatorIsOn = isOn;
-  ValidateOnButton->SetActive(!isOn);
-  ValidateOffButton->SetActive(isOn);
+  m_isValidatorOn = isOn;
+  m_validateOnButton->SetActive(!isOn);
+  m_validateOffButton->SetActive(isOn);
 }
 
 // --- The cycles
 
 Task ValidateSceneMaster::ValidateRepeater() {
-  while (ValidatorIsOn) co_await ValidatePvP();
+  while (m_isValidatorOn) co_await ValidatePvP();
   m_mascot->Loop("Idle");
 }
 
@@ -131,15 +131,15 @@ Task ValidateSceneMaster::ValidatePvP() {
 // The switches count as they stand when the battle arrives. The marks change only for a battle that was fought again.
 bool ValidateSceneMaster::ContinueCycle() {
   JudgeRules& rules = m_worker->Settings().Rules;
-  rules.CheckDetail = DetailCheck->IsOn();
-  rules.IncludeArena = IncludePvPCheck->IsOn();
-  rules.CheckHunt = GuildHuntHackCheck->IsOn();
-  rules.CheckHuntDetail = GuildHuntDetailCheck->IsOn();
+  rules.CheckDetail = m_detailCheck->IsOn();
+  rules.IncludeArena = m_includePvPCheck->IsOn();
+  rules.CheckHunt = m_guildHuntHackCheck->IsOn();
+  rules.CheckHuntDetail = m_guildHuntDetailCheck->IsOn();
   const bool goesOn = m_worker->ContinueCycle();
   const auto& verdict = m_worker->CycleVerdict();
   if (verdict && (verdict->What == Verdict::Kind::kTrue || verdict->What == Verdict::Kind::kFalse)) {
-    ResultSuccess->SetActive(verdict->IsValid());
-    ResultFailure->SetActive(!verdict->IsValid());
+    m_resultSuccess->SetActive(verdict->IsValid());
+    m_resultFailure->SetActive(!verdict->IsValid());
   }
   return goesOn;
 }

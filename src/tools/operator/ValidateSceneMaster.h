@@ -36,23 +36,23 @@ class ValidateSceneMaster : public Component {
   Task ValidatePvP();
   bool ContinueCycle();
 
-  Weak<InputField> IDInputField;
-  Weak<InputField> PWInputField;
-  Weak<Label> VersionText;
-  Weak<Node> ValidateOnButton;
-  Weak<Node> ValidateOffButton;
-  Weak<Toggle> DetailCheck;
-  Weak<Toggle> IncludePvPCheck;
-  Weak<Toggle> GuildHuntHackCheck;
-  Weak<Toggle> GuildHuntDetailCheck;
-  Weak<Node> ResultSuccess;
-  Weak<Node> ResultFailure;
+  Weak<InputField> m_idInputField;
+  Weak<InputField> m_pwInputField;
+  Weak<Label> m_versionText;
+  Weak<Node> m_validateOnButton;
+  Weak<Node> m_validateOffButton;
+  Weak<Toggle> m_detailCheck;
+  Weak<Toggle> m_includePvPCheck;
+  Weak<Toggle> m_guildHuntHackCheck;
+  Weak<Toggle> m_guildHuntDetailCheck;
+  Weak<Node> m_resultSuccess;
+  Weak<Node> m_resultFailure;
   Weak<OperatorLog> m_log;
   Weak<Mascot> m_mascot;
 
   std::filesystem::path m_settingsFile;
   std::optional<ValidateWorker> m_worker;
-  bool ValidatorIsOn = false;
+  bool m_isValidatorOn = false;
   bool m_isWaiting = false;
   TaskHandle m_repeater;  // runs until the last cycle has ended
 };

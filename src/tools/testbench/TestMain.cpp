@@ -43,14 +43,16 @@ Task KeepLastPoses() { co_return; }
 }  // namespace
 
 void TestMain::Bind(Binder& b) {
-  b("allRandomCharacterMode", allRandomCharacterMode)("LastCharacterID", LastCharacterID);
-  b("MustCharacterID", MustCharacterID)("UseManualSkillAuto", UseManualSkillAuto)("SkipCutscene", SkipCutscene);
-  b("BossBattleTestToggle", BossBattleTestToggle)("BossBattleInputfield", BossBattleInputfield);
-  b("autoReloadAtStart", autoReloadAtStart)("autoRerunAfterBattle", autoRerunAfterBattle);
-  b("currentSeed", currentSeed)("m_seedField", m_seedField)("m_speedSlider", m_speedSlider)("m_speedText", m_speedText);
+  b("m_allRandomCharacterMode", m_allRandomCharacterMode)("m_lastCharacterID", m_lastCharacterID);
+  b("m_mustCharacterID", m_mustCharacterID)("m_useManualSkillAuto", m_useManualSkillAuto)("m_skipCutscene",
+                                                                                          m_skipCutscene);
+  b("m_bossBattleTestToggle", m_bossBattleTestToggle)("m_bossBattleInputField", m_bossBattleInputField);
+  b("m_autoReloadAtStart", m_autoReloadAtStart)("m_autoRerunAfterBattle", m_autoRerunAfterBattle);
+  b("m_currentSeed", m_currentSeed)("m_seedField", m_seedField)("m_speedSlider", m_speedSlider)("m_speedText",
+                                                                                                m_speedText);
   b("leftEncyclopediaLevel", m_left.EncyclopediaLevel)("leftPerkLevels", m_left.Perks);
   b("rightEncyclopediaLevel", m_right.EncyclopediaLevel)("rightPerkLevels", m_right.Perks);
-  b("FrameText", FrameText)("m_errorText", m_errorText)("m_errorBox", m_errorBox);
+  b("m_frameText", m_frameText)("m_errorText", m_errorText)("m_errorBox", m_errorBox);
   b.On("Reload", &TestMain::Reload).On("OnClickLoadJson", &TestMain::OnClickLoadJson);
   b.On("OnClickRandomSeed", &TestMain::OnClickRandomSeed).On("OnChangeSlider", &TestMain::OnChangeSlider);
   b.On("OnBossBattleToggle", &TestMain::OnBossBattleToggle).On("ShowLastBattleReport", &TestMain::ShowLastBattleReport);
@@ -60,7 +62,7 @@ void TestMain::Begin(BenchFiles files) {
   m_files = std::move(files);
   OpenBattleScreen();
   EndBattle();
-  OnBossBattleToggle(BossBattleTestToggle->IsOn());
+  OnBossBattleToggle(m_bossBattleTestToggle->IsOn());
   m_key = engine::Input::Create().OnKey.Connect([this](int key) {
     if (key == '1') FillRage();
   });
@@ -70,11 +72,11 @@ void TestMain::OnUpdate(float) {
   // The pause of the battle's screen sets the speed too.
   m_speedSlider->SetSilently(engine::Frames().TimeScale());
   m_speedText->SetText(Format("Speed {0:F1}", engine::Frames().TimeScale()));
-  FrameText->SetText(std::to_string(Battles().Manager().Frame));
-  if (!autoRerunAfterBattle->IsOn() || !isStartBattle || !IsBattleOver()) return;
-  const int seed = NumberIn(currentSeed);
+  m_frameText->SetText(std::to_string(Battles().Manager().Frame));
+  if (!m_autoRerunAfterBattle->IsOn() || !m_isStartBattle || !IsBattleOver()) return;
+  const int seed = NumberIn(m_currentSeed);
   m_seedField->SetText(std::to_string(seed));
-  currentSeed->SetText(std::to_string(std::int64_t{seed} + 1));
+  m_currentSeed->SetText(std::to_string(std::int64_t{seed} + 1));
   Reload();
 }
 
@@ -91,8 +93,8 @@ void TestMain::OnClickRandomSeed() {
 void TestMain::OnChangeSlider(float value) { engine::Frames().SetTimeScale(value); }
 
 void TestMain::OnBossBattleToggle(bool isOn) {
-  BossBattleInputfield->SetEnabled(isOn);
-  BossBattleInputfield->GetNode().SetAlpha(isOn ? 1.0F : 0.4F);
+  m_bossBattleInputField->SetEnabled(isOn);
+  m_bossBattleInputField->GetNode().SetAlpha(isOn ? 1.0F : 0.4F);
 }
 
 void TestMain::ShowLastBattleReport() {
@@ -106,7 +108,7 @@ void TestMain::ShowLastBattleReport() {
 
 void TestMain::FillRage() {
   for (battle::BattleCharacter* character : Battles().Manager().TotalCharacters) {
-    if (character->Side == 1 && character->CharacterLogicData->ID == NumberIn(MustCharacterID)) {
+    if (character->Side == 1 && character->CharacterLogicData->ID == NumberIn(m_mustCharacterID)) {
       return character->SetRage(kFilledRage);
     }
   }
@@ -122,15 +124,15 @@ battle::SideBonuses TestMain::BonusFields::Bonuses() const {
 
 BenchBattle TestMain::BattleOfControls() {
   BenchBattle staged;
-  if (allRandomCharacterMode->IsOn()) {
-    staged = RandomBattle(NumberIn(LastCharacterID), NumberIn(MustCharacterID));
-  } else if (BossBattleTestToggle->IsOn()) {
-    staged = BossBattle(m_files.Table, NumberIn(BossBattleInputfield));
+  if (m_allRandomCharacterMode->IsOn()) {
+    staged = RandomBattle(NumberIn(m_lastCharacterID), NumberIn(m_mustCharacterID));
+  } else if (m_bossBattleTestToggle->IsOn()) {
+    staged = BossBattle(m_files.Table, NumberIn(m_bossBattleInputField));
   } else {
     staged = TableBattle(m_files.Table);
   }
   staged.Seed = NumberIn(m_seedField);
-  staged.UseManualSkillAuto = UseManualSkillAuto->IsOn();
+  staged.UseManualSkillAuto = m_useManualSkillAuto->IsOn();
   staged.SetUp.Left.Bonuses = m_left.Bonuses();
   staged.SetUp.Right.Bonuses = m_right.Bonuses();
   return staged;
@@ -146,7 +148,7 @@ void TestMain::ReloadCharacterDatas() {
   TextFileDataLoader loader(m_files.DesignData);
   LogicDataManager::Instance()->ReloadCharacterDatas(loader);
   Texts().Load(loader);
-  reloaded = true;
+  m_isReloaded = true;
 }
 
 // --- Starting it
@@ -155,7 +157,7 @@ void TestMain::ReloadCharacterDatas() {
 void TestMain::StartBattle(BenchBattle (TestMain::*stage)()) {
   EndBattle();
   try {
-    if (autoReloadAtStart->IsOn() || !reloaded) ReloadCharacterDatas();
+    if (m_autoReloadAtStart->IsOn() || !m_isReloaded) ReloadCharacterDatas();
     Show((this->*stage)());
   } catch (const std::exception& error) {
     EndBattle();
@@ -164,7 +166,7 @@ void TestMain::StartBattle(BenchBattle (TestMain::*stage)()) {
 }
 
 void TestMain::EndBattle() {
-  isStartBattle = false;
+  m_isStartBattle = false;
   m_errorBox->Hide();
   if (Ui().IsOpen(UIType::kBattleReportPopup)) Ui().Close(UIType::kBattleReportPopup);
   for (int slot = 0; slot < UIBattle::kSlots; ++slot) BattleScreen().StatusButton(slot).Cleanup();
@@ -181,7 +183,7 @@ void TestMain::Show(const BenchBattle& staged) {
     EditPlayer().TempCharacterInfos.push_back(fighter->CharacterInfo);
   }
   battle::BattleManager& manager = Battles().Manager();
-  manager.SkipCutscene = SkipCutscene->IsOn();
+  manager.SkipCutscene = m_skipCutscene->IsOn();
   manager.UseManualSkillAuto = staged.UseManualSkillAuto;
   manager.ManualSkillLogData = staged.SkillUses;
   Battles().Play(staged.Seed, staged.SetUp, KeepLastPoses);
@@ -189,7 +191,7 @@ void TestMain::Show(const BenchBattle& staged) {
     BattleScreen().HuntProgressBar().TestInitialize(staged.HuntID);
     BattleScreen().HuntProgressBar().Show();
   }
-  isStartBattle = true;
+  m_isStartBattle = true;
 }
 
 // A damaged table tells of all its rows, a line each; the first one is enough here.

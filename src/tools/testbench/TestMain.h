@@ -50,28 +50,28 @@ class TestMain : public Component {
   void Show(const BenchBattle& staged);
   void ShowError(std::string_view error);
 
-  Weak<Toggle> allRandomCharacterMode;
-  Weak<InputField> LastCharacterID;
-  Weak<InputField> MustCharacterID;
-  Weak<Toggle> BossBattleTestToggle;
-  Weak<InputField> BossBattleInputfield;
-  Weak<Toggle> UseManualSkillAuto;
-  Weak<Toggle> SkipCutscene;
-  Weak<Toggle> autoReloadAtStart;
-  Weak<Toggle> autoRerunAfterBattle;
-  Weak<InputField> currentSeed;  // of the next automatic rerun
+  Weak<Toggle> m_allRandomCharacterMode;
+  Weak<InputField> m_lastCharacterID;
+  Weak<InputField> m_mustCharacterID;
+  Weak<Toggle> m_bossBattleTestToggle;
+  Weak<InputField> m_bossBattleInputField;
+  Weak<Toggle> m_useManualSkillAuto;
+  Weak<Toggle> m_skipCutscene;
+  Weak<Toggle> m_autoReloadAtStart;
+  Weak<Toggle> m_autoRerunAfterBattle;
+  Weak<InputField> m_currentSeed;  // of the next automatic rerun
   Weak<InputField> m_seedField;
   BonusFields m_left;
   BonusFields m_right;
   Weak<Slider> m_speedSlider;
   Weak<Label> m_speedText;
-  Weak<Label> FrameText;
+  Weak<Label> m_frameText;
   Weak<Label> m_errorText;
   Weak<Node> m_errorBox;
 
   BenchFiles m_files;
-  bool reloaded = false;
-  bool isStartBattle = false;  // a battle was started and has not been rerun yet
+  bool m_isReloaded = false;
+  bool m_isStartBattle = false;  // a battle was started and has not been rerun yet
   Connection m_key;
 };
 

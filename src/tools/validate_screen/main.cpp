@@ -32,8 +32,8 @@ void TakePicture(const std::string& settings, const std::string& file) {
   engine::Person person;
   const OperatorScreen screen(settings);
   person.WaitFor([&] { return !person.Sees("m_loading"); }, kMostSeconds);
-  person.Tap("ValidateOnButton");
-  const auto isDone = [&] { return screen.Master().IsWaiting() || person.Sees("ValidateOnButton"); };
+  person.Tap("m_validateOnButton");
+  const auto isDone = [&] { return screen.Master().IsWaiting() || person.Sees("m_validateOnButton"); };
   person.WaitFor(isDone, kMostSeconds);
   person.Shot(file);
 }

@@ -79,7 +79,7 @@ void UIMain::Bind(Binder& b) {
   b("m_topGo", m_topGo)("m_textLevel", m_textLevel)("m_textID", m_textID)("m_accountExpBar", m_accountExpBar);
   b("m_textTotalPower", m_textTotalPower)("m_profileImage", m_profileImage)("m_currency", m_currency);
   const int tabs = static_cast<int>(kTabs.size());
-  b("m_toggles", m_toggles, tabs)("UINotices", UINotices, tabs);
+  b("m_toggles", m_toggles, tabs)("m_uiNotices", m_uiNotices, tabs);
   b.On("OnClickBottomToggle", &UIMain::OnClickBottomToggle);
   b.On("OnClickProfile", &UIMain::OnClickProfile).On("OnClickOption", &UIMain::OnClickOption);
 }
@@ -98,7 +98,7 @@ void UIMain::OnOpen() {
   SetBgPos(BgPosType::kMain, true);
   Ui().UpdateCurrency(false);  // the top bar listens for this too
   for (std::size_t i = 0; i < kTabs.size(); ++i) m_toggles[i]->SetLocked(!kTabs[i].To.IsOpen());
-  for (const auto& notice : UINotices) notice->UpdateAllNotices();
+  for (const auto& notice : m_uiNotices) notice->UpdateAllNotices();
   GreetAfterBattle();
 }
 
@@ -136,7 +136,7 @@ void UIMain::SetCurrentBottom(BottomToggleType tab) {
   PlayMusic(tab);
 }
 
-void UIMain::UpdateNotice(BottomToggleType tab) { UINotices[static_cast<std::size_t>(tab)]->UpdateAllNotices(); }
+void UIMain::UpdateNotice(BottomToggleType tab) { m_uiNotices[static_cast<std::size_t>(tab)]->UpdateAllNotices(); }
 
 // --- Who the player is
 

@@ -49,7 +49,7 @@ class UIMain : public Screen<UIType::kMain> {
   Weak<Image> m_profileImage;
   Weak<UICurrency> m_currency;
   List<Weak<EntryButton>> m_toggles;
-  List<Weak<UINoticeBase>> UINotices;
+  List<Weak<UINoticeBase>> m_uiNotices;
   BottomToggleType m_currentBottomToggleType = BottomToggleType::kCharacter;
   std::array<Connection, 3> m_changes;
 };

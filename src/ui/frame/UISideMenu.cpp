@@ -64,8 +64,8 @@ void UISideMenu::Bind(Binder& b) {
   b("m_buttons", m_buttons, static_cast<int>(kEntries.size()));
   b("m_leftButtons", m_left.Buttons)("m_leftUnfold", m_left.Unfold)("m_leftFold", m_left.Fold);
   b("m_rightButtons", m_right.Buttons)("m_rightUnfold", m_right.Unfold);
-  b("m_rightFold", m_right.Fold)("UINotices", UINotices);
-  b("LeftTapUINotices", LeftTapUINotices)("RightTapUINotices", RightTapUINotices);
+  b("m_rightFold", m_right.Fold)("m_uiNotices", m_uiNotices);
+  b("m_leftTapNotices", m_leftTapNotices)("m_rightTapNotices", m_rightTapNotices);
   b.On("OnClickButton", &UISideMenu::OnClickButton);
   b.On("OnClickLeftExpand", &UISideMenu::OnClickLeftExpand);
   b.On("OnClickRightExpand", &UISideMenu::OnClickRightExpand);
@@ -86,7 +86,7 @@ void UISideMenu::Open() {
 void UISideMenu::OnShow(bool) {
   for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
   UpdateNotice(NoticeType::LeftTap);  // A battle may have filled the bag or a pass.
-  m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(UINotices); });
+  m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(m_uiNotices); });
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
   m_resumed = Ui().Resumed.Connect([this] {
     if (Ui().IsOpen(UIType::kPost)) return;  // The open mailbox fetches the mail itself.
@@ -108,7 +108,7 @@ void UISideMenu::OnClickButton(Button button) {
 // --- Mail and badges
 
 void UISideMenu::UpdateSideNoticeAndPost() {
-  if (TimeUtility::ServerBaseUtcNow() - m_postRfreshTime > kPostStaysFresh) UpdateSideNotices = true;
+  if (TimeUtility::ServerBaseUtcNow() - m_postRefreshTime > kPostStaysFresh) UpdateSideNotices = true;
   if (UpdateSideNotices) ReloadPost();
   m_left.Show();
   m_right.Show();
@@ -117,16 +117,16 @@ void UISideMenu::UpdateSideNoticeAndPost() {
 void UISideMenu::ReloadPost() {
   UpdateNotice(NoticeType::LeftTap);
   Api().GetPostData(Alive(this, [this] {
-    m_postRfreshTime = TimeUtility::ServerBaseUtcNow();
+    m_postRefreshTime = TimeUtility::ServerBaseUtcNow();
     UpdateSideNotices = false;
     UpdateNotice(NoticeType::RightTap);
   }));
 }
 
 void UISideMenu::UpdateNotice(NoticeType type) {
-  if (type == NoticeType::LeftTap) UpdateAll(LeftTapUINotices);
-  if (type == NoticeType::RightTap) UpdateAll(RightTapUINotices);
-  UpdateAll(UINotices);
+  if (type == NoticeType::LeftTap) UpdateAll(m_leftTapNotices);
+  if (type == NoticeType::RightTap) UpdateAll(m_rightTapNotices);
+  UpdateAll(m_uiNotices);
 }
 
 // --- Folding

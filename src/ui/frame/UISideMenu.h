@@ -51,13 +51,13 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   static void Expand(Group& group, bool isExpand);
   void ReloadPost();
 
-  DateTime m_postRfreshTime;          // server time
+  DateTime m_postRefreshTime;         // server time
   List<Weak<EntryButton>> m_buttons;  // in the order of Button
   Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
   Group m_right{.Preference = "m_kRightMenuOpenCheck"};
-  Notices UINotices;
-  Notices LeftTapUINotices;
-  Notices RightTapUINotices;
+  Notices m_uiNotices;
+  Notices m_leftTapNotices;
+  Notices m_rightTapNotices;
   UIType m_home = UIType::kInvalid;
   Connection m_resumed;
   Connection m_items;

@@ -55,7 +55,7 @@ std::span<const Entry> UIVoziv::Entries() const { return kEntries; }
 
 void UIVoziv::Bind(Binder& b) {
   HubScreen::Bind(b);
-  b("UINotices", UINotices, 3);
+  b("m_uiNotices", m_uiNotices, 3);
 }
 
 void UIVoziv::RefreshNotices() {
@@ -93,7 +93,7 @@ void UIVoziv::FetchGuild() {
 }
 
 void UIVoziv::UpdateNotice(NoticeType type) {
-  UINotices[static_cast<std::size_t>(type)]->UpdateAllNotices();
+  m_uiNotices[static_cast<std::size_t>(type)]->UpdateAllNotices();
   Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kVoziv);
 }
 

@@ -29,7 +29,7 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   void FetchMembership(const Call<>& done = {});
   void FetchGuild();
 
-  List<Weak<UINoticeBase>> UINotices;
+  List<Weak<UINoticeBase>> m_uiNotices;
   DateTime m_guilduserLastCheckTime;  // server time
 };
 

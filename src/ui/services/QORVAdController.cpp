@@ -49,7 +49,7 @@ bool QORVAdController::HasRewardedVideo() const {
 }
 
 void QORVAdController::LoadRewardedAd() {
-  if (!m_isInitializing || std::exchange(m_isLodingRewardedVideo, true)) return;
+  if (!m_isInitializing || std::exchange(m_isLoadingRewardedVideo, true)) return;
   const bool hasBegun = LogFailure(kService, [this] { Phone<AdMediation>()->LoadRewardedAd(m_rewardAdUnitId); });
   if (!hasBegun) OnRewardedAdLoadFailedEvent("the load did not begin");
 }
@@ -72,14 +72,14 @@ void QORVAdController::ShowLoadedVideo() {
 // --- What the mediation client and the phone tell
 
 void QORVAdController::OnRewardedAdLoadedEvent() {
-  m_isLodingRewardedVideo = false;
+  m_isLoadingRewardedVideo = false;
   if (std::exchange(m_autoShowLoadedRewardedVideo, false)) ShowLoadedVideo();
 }
 
 // Most loads are for the next show, and their failure must not cost the reward of the last one.
 void QORVAdController::OnRewardedAdLoadFailedEvent(const std::string& error) {
   LogWarning("no advert could be loaded: " + error);
-  m_isLodingRewardedVideo = false;
+  m_isLoadingRewardedVideo = false;
   if (std::exchange(m_autoShowLoadedRewardedVideo, false)) SendRewardedVideoResult(false, error);
 }
 

@@ -46,7 +46,7 @@ class QORVAdController {
 
   std::string m_rewardAdUnitId;
   bool m_isInitializing = false;
-  bool m_isLodingRewardedVideo = false;
+  bool m_isLoadingRewardedVideo = false;
   bool m_autoShowLoadedRewardedVideo = false;
   bool m_isRewardReceived = false;  // and not yet on its way to the receiver
   bool m_isForeground = true;

@@ -24,14 +24,14 @@ std::string NameOfPreset(const protocol::DeckInfo& deck) {
 }
 
 void UICharacterDeckItem::Bind(Binder& b) {
-  b("uICharacterSelectItems", uICharacterSelectItems, StageManager::kPartySize)("m_textName", m_textName);
+  b("m_uiCharacterSelectItems", m_uiCharacterSelectItems, StageManager::kPartySize)("m_textName", m_textName);
   b.On("OnClickDeck", &UICharacterDeckItem::OnClickDeck);
 }
 
 void UICharacterDeckItem::Setup(const Ref<protocol::DeckInfo>& deckInfo) {
   m_deckInfo = deckInfo;
   m_textName->SetText(NameOfPreset(*deckInfo));
-  for (const auto& item : uICharacterSelectItems) {
+  for (const auto& item : m_uiCharacterSelectItems) {
     item->UICharacterItemData = {};
     item->Hide();
   }
@@ -39,7 +39,7 @@ void UICharacterDeckItem::Setup(const Ref<protocol::DeckInfo>& deckInfo) {
     const auto character = Player().GetCharacterInfo(member->UID);
     const bool isInside = member->Position >= 0 && member->Position < StageManager::kPartySize;
     if (!character || !isInside) continue;
-    const auto& item = uICharacterSelectItems[static_cast<std::size_t>(member->Position)];
+    const auto& item = m_uiCharacterSelectItems[static_cast<std::size_t>(member->Position)];
     const auto data = MakeRef<UICharacterItemData>(character);
     if (StateOf) data->SetState(StateOf(*character));
     if (HasFallen(member->UID)) data->SetState(CheckState::Disable);
@@ -52,7 +52,7 @@ void UICharacterDeckItem::OnClickDeck() {
   if (!Clicked) return;
   if (!Stage().isPartyStage) return Clicked(*m_deckInfo);
   bool takesFromOthers = false;
-  for (const auto& item : uICharacterSelectItems) {
+  for (const auto& item : m_uiCharacterSelectItems) {
     const CheckState state = item->UICharacterItemData ? item->UICharacterItemData->State : CheckState::Enable;
     if (state == CheckState::Disable) return Ui().ShowToastMessage("mn_chr_forming_20");
     if (state == CheckState::CantUse) return Ui().ShowToastMessage("mn_chr_forming_27");

@@ -28,7 +28,7 @@ class UICharacterDeckItem : public Component {
  private:
   void OnClickDeck();
 
-  List<Weak<UICharacterSelectItem>> uICharacterSelectItems;  // by position in the party
+  List<Weak<UICharacterSelectItem>> m_uiCharacterSelectItems;  // by position in the party
   Weak<Label> m_textName;
   Ref<protocol::DeckInfo> m_deckInfo;
 };

@@ -20,17 +20,18 @@ constexpr int kTopGrade = GradeEnum::kMyth;
 
 void UICharacterItem::Bind(Binder& b) {
   m_button = GetNode().Get<Button>().Get();
-  b("m_profileImage", m_profileImage)("m_textLevel", m_textLevel)("GradeBG", GradeBG);
-  b("Realm", Realm)("StrengthenEdge", StrengthenEdge)("StrengthenStar", StrengthenStar)("m_lineGos", m_lineGos, 2);
+  b("m_profileImage", m_profileImage)("m_textLevel", m_textLevel)("m_gradeBG", m_gradeBG);
+  b("m_realm", m_realm)("m_strengthenEdge", m_strengthenEdge)("m_strengthenStar", m_strengthenStar)("m_lineGos",
+                                                                                                    m_lineGos, 2);
   b.On("OnClickItem", &UICharacterItem::OnClickItem);
 }
 
 void UICharacterItem::Setup(Ref<game::UICharacterItemData> data, bool syncCheckByLevel) {
   UICharacterItemData = data;
   const TempCharacterInfo& character = *data->TempCharacterInfo;
-  GradeBG->SetPicture(Sprites().GetGradeBGSprite(character.Grade()));
+  m_gradeBG->SetPicture(Sprites().GetGradeBGSprite(character.Grade()));
   m_profileImage->SetPicture(Sprites().GetCharacterProfile(character.DataID()));
-  Realm->SetPicture(Sprites().GetIconCharacterRealm(static_cast<int>(character.RealmType())));
+  m_realm->SetPicture(Sprites().GetIconCharacterRealm(static_cast<int>(character.RealmType())));
 
   const protocol::GameCharacterInfo& record = *character.GameCharacterInfo;
   if (syncCheckByLevel) {
@@ -62,24 +63,24 @@ void UICharacterItem::ShowFrame(int grade) {
   const bool isTop = grade >= kTopGrade;
   m_lineGos[0]->SetActive(!isTop);
   m_lineGos[1]->SetActive(isTop);
-  StrengthenEdge->SetActive(!isTop && grade > 1 && grade % 2 == 1);
-  StrengthenStar->SetActive(isTop);
+  m_strengthenEdge->SetActive(!isTop && grade > 1 && grade % 2 == 1);
+  m_strengthenStar->SetActive(isTop);
   if (!isTop) return;
-  StrengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - kTopGrade));
-  StrengthenStar->SetNativeSize();
+  m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - kTopGrade));
+  m_strengthenStar->SetNativeSize();
 }
 
 void UICharacterItem::SetState(CheckState state) {
   const bool isGrey = state == CheckState::Disable;
-  for (const auto& image : {m_profileImage, GradeBG, Realm, StrengthenStar}) image->SetGrey(isGrey);
+  for (const auto& image : {m_profileImage, m_gradeBG, m_realm, m_strengthenStar}) image->SetGrey(isGrey);
   m_textLevel->SetTint(isGrey ? kGrey : m_levelColor);
   const int grade = UICharacterItemData->TempCharacterInfo->Grade();
-  GradeBG->SetTint(isGrey ? kGrey : SpriteManager::GetIconGradeColor(grade));
+  m_gradeBG->SetTint(isGrey ? kGrey : SpriteManager::GetIconGradeColor(grade));
 }
 
 void UICharacterItem::SetGrayScale() {
-  GradeBG->SetPicture(Sprites().GetGradeBGSprite(GradeEnum::kNone));
-  GradeBG->SetTint(kGrey);
+  m_gradeBG->SetPicture(Sprites().GetGradeBGSprite(GradeEnum::kNone));
+  m_gradeBG->SetTint(kGrey);
   m_profileImage->SetGrey(true);
 }
 

@@ -35,10 +35,10 @@ class UICharacterItem : public Component {
   Weak<Button> m_button;
   Weak<Image> m_profileImage;
   Weak<Label> m_textLevel;
-  Weak<Image> GradeBG;
-  Weak<Image> Realm;
-  Weak<Node> StrengthenEdge;
-  Weak<Image> StrengthenStar;
+  Weak<Image> m_gradeBG;
+  Weak<Image> m_realm;
+  Weak<Node> m_strengthenEdge;
+  Weak<Image> m_strengthenStar;
   List<Weak<Node>> m_lineGos;  // the frames of normal and of top grades
   Color m_levelColor;          // the level text's colour while the icon is not grey
 };

@@ -12,14 +12,14 @@ const RegisterClass<UICharacterPiece> kClass;
 }  // namespace
 
 void UICharacterPiece::Bind(Binder& b) {
-  b("m_frameImage", m_frameImage)("m_bgImage", m_bgImage)("m_profileImsage", m_profileImsage);
+  b("m_frameImage", m_frameImage)("m_bgImage", m_bgImage)("m_profileImage", m_profileImage);
 }
 
 void UICharacterPiece::SetInfo(int characterID) {
   const int grade = Data().CharacterDataStorage()->GetCharacterData(characterID)->Grade;
   m_frameImage->SetPicture(Sprites().GetCharacterPieceFrame(grade));
   m_bgImage->SetPicture(Sprites().GetCharacterPieceBackground(grade));
-  m_profileImsage->SetPicture(Sprites().GetCharacterProfile(characterID));
+  m_profileImage->SetPicture(Sprites().GetCharacterProfile(characterID));
 }
 
 }  // namespace game

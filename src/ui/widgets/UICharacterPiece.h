@@ -14,7 +14,7 @@ class UICharacterPiece : public Component {
  private:
   Weak<Image> m_frameImage;
   Weak<Image> m_bgImage;
-  Weak<Image> m_profileImsage;
+  Weak<Image> m_profileImage;
 };
 
 }  // namespace game

@@ -15,8 +15,8 @@ const RegisterClass<UICharacterCheckItem> kCheck;
 }  // namespace
 
 void UICharacterSelectItem::Bind(Binder& b) {
-  b("m_icon", m_icon)("FixedCharacterGo", FixedCharacterGo)("SelectedBG", SelectedBG);
-  b("DisableSelectGo", DisableSelectGo)("OtherCheckGo", OtherCheckGo)("CantUseGo", CantUseGo);
+  b("m_icon", m_icon)("m_fixedCharacterGo", m_fixedCharacterGo)("m_selectedBG", m_selectedBG);
+  b("m_disableSelectGo", m_disableSelectGo)("m_otherCheckGo", m_otherCheckGo)("m_cantUseGo", m_cantUseGo);
   b.On("OnClickItem", &UICharacterSelectItem::OnClickItem);
 }
 
@@ -25,7 +25,7 @@ void UICharacterSelectItem::Setup(const Ref<game::UICharacterItemData>& data) {
   m_icon->Setup(data, false);
   SetGrey(false);
   UpdateState();
-  FixedCharacterGo->SetActive(data->TempCharacterInfo->IsFixedCharacter);
+  m_fixedCharacterGo->SetActive(data->TempCharacterInfo->IsFixedCharacter);
   GetNode().Rename(std::to_string(data->TempCharacterInfo->DataID()));  // lessons find the item by this name
   Show();
 }
@@ -35,10 +35,10 @@ void UICharacterSelectItem::SetGrey(bool isGrey) {
 }
 
 void UICharacterSelectItem::SetState(CheckState state) {
-  SelectedBG->SetActive(state == CheckState::Check);
-  DisableSelectGo->SetActive(state == CheckState::Disable);
-  OtherCheckGo->SetActive(state == CheckState::OtherCheck);
-  CantUseGo->SetActive(state == CheckState::CantUse);
+  m_selectedBG->SetActive(state == CheckState::Check);
+  m_disableSelectGo->SetActive(state == CheckState::Disable);
+  m_otherCheckGo->SetActive(state == CheckState::OtherCheck);
+  m_cantUseGo->SetActive(state == CheckState::CantUse);
 }
 
 void UICharacterSelectItem::OnClickItem() {

@@ -31,11 +31,11 @@ class UICharacterSelectItem : public Component {
 
  private:
   Weak<UICharacterItem> m_icon;
-  Weak<Node> FixedCharacterGo;  // marks a character that the stage puts into the party
-  Weak<Node> SelectedBG;
-  Weak<Node> DisableSelectGo;
-  Weak<Node> OtherCheckGo;
-  Weak<Node> CantUseGo;
+  Weak<Node> m_fixedCharacterGo;  // marks a character that the stage puts into the party
+  Weak<Node> m_selectedBG;
+  Weak<Node> m_disableSelectGo;
+  Weak<Node> m_otherCheckGo;
+  Weak<Node> m_cantUseGo;
 };
 
 // A UICharacterSelectItem for the instance dungeon, with bars for the health and rage that carry over between battles.

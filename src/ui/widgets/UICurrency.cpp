@@ -16,8 +16,8 @@ const RegisterClass<UICurrency> kClass;
 }  // namespace
 
 void UICurrency::Bind(Binder& b) {
-  b("m_slots", m_slots)("m_currenyImages", m_currenyImages)("m_textCurrencyValues", m_textCurrencyValues);
-  b("uITooltipItems", uITooltipItems)("m_effects", m_effects);
+  b("m_slots", m_slots)("m_currencyImages", m_currencyImages)("m_textCurrencyValues", m_textCurrencyValues);
+  b("m_uiTooltipItems", m_uiTooltipItems)("m_effects", m_effects);
 }
 
 void UICurrency::OnShow(bool) {
@@ -31,8 +31,8 @@ void UICurrency::SetInfo(List<int> itemIDs) {
   for (std::size_t i = 0; i < m_slots.size(); ++i) {
     m_slots[i]->SetActive(i < m_itemIDs.size());
     if (i >= m_itemIDs.size()) continue;
-    m_currenyImages[i]->SetPicture(Sprites().GetItemSmallSprite(m_itemIDs[i]));
-    uITooltipItems[i]->SetItemID(m_itemIDs[i]);
+    m_currencyImages[i]->SetPicture(Sprites().GetItemSmallSprite(m_itemIDs[i]));
+    m_uiTooltipItems[i]->SetItemID(m_itemIDs[i]);
   }
   UpdateCurrency(false);
 }
@@ -48,7 +48,7 @@ void UICurrency::UpdateCurrency(bool isShowEffect) {
 }
 
 void UICurrency::ShowGain(std::size_t slot) {
-  m_effects[slot]->SetPicture(m_currenyImages[slot]->PictureName());
+  m_effects[slot]->SetPicture(m_currencyImages[slot]->PictureName());
   m_effects[slot]->Hide();  // so that an effect that still plays starts anew
   m_effects[slot]->Show();
   if (m_itemIDs[slot] == ItemID::Gold) PlaySound(SoundType::sfx_UI_money_coin);

@@ -42,9 +42,9 @@ class UICurrency : public Screen<UIType::kCurrency> {
   void ShowGain(std::size_t slot);
 
   List<Weak<Node>> m_slots;
-  List<Weak<Image>> m_currenyImages;
+  List<Weak<Image>> m_currencyImages;
   List<Weak<Label>> m_textCurrencyValues;
-  List<Weak<UITooltipItem>> uITooltipItems;
+  List<Weak<UITooltipItem>> m_uiTooltipItems;
   List<Weak<Image>> m_effects;
   List<std::int64_t> m_currencyValues;  // the amount last shown in each slot, to notice a gain
   List<int> m_itemIDs;

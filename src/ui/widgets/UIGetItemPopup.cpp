@@ -16,31 +16,31 @@ const RegisterClass<UIGetItemPopupInPopup> kGetItemPopupInPopup;
 }  // namespace
 
 void UIGetItemPopup::Bind(Binder& b) {
-  b("EncyclopediaExpItemIcon", EncyclopediaExpItemIcon)("m_uiRewardGridController", m_uiRewardGridController);
+  b("m_encyclopediaExpItemIcon", m_encyclopediaExpItemIcon)("m_uiRewardGridController", m_uiRewardGridController);
 }
 
 void UIGetItemPopup::Initialize() { Ui().Answer<RewardRoute>(*this, &UIGetItemPopup::Show); }
 
 void UIGetItemPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rewardResult, const List<Ref<Item>>& equipItems,
                              std::function<void()> action) {
-  ParentUI = UIType::kInvalid;
+  m_parentUI = UIType::kInvalid;
   m_closeAction = std::move(action);
   for (const auto& item : equipItems) item->SetEquipCharacterUID("");
   m_uiRewardGridController.SetData(rewardResult);
   m_uiRewardGridController.AddItemData(equipItems);
-  EncyclopediaExpItemIcon->Hide();
+  m_encyclopediaExpItemIcon->Hide();
   FitGrid();
 }
 
 void UIGetItemPopup::SetQuickAutoDimissItems(UIType uIType, ItemInfos items) {
-  ParentUI = uIType;
-  Items = std::move(items);
+  m_parentUI = uIType;
+  m_items = std::move(items);
 }
 
 void UIGetItemPopup::SetAutoDismantleItems(const ItemInfos& itemInfos) {
-  ParentUI = UIType::kInvalid;
+  m_parentUI = UIType::kInvalid;
   m_closeAction = {};
-  EncyclopediaExpItemIcon->Hide();
+  m_encyclopediaExpItemIcon->Hide();
   // Handled like an answer among several, so that stacks of one item become one.
   const auto dismantled = MakeRef(protocol::RewardResultInfo{.ItemInfos = itemInfos});
   m_uiRewardGridController.SetData(List<Ref<protocol::RewardResultInfo>>{dismantled});
@@ -49,8 +49,8 @@ void UIGetItemPopup::SetAutoDismantleItems(const ItemInfos& itemInfos) {
 
 void UIGetItemPopup::AddEncyclopediaExp(int expValue) {
   if (expValue == 0) return;
-  EncyclopediaExpItemIcon->Show();
-  EncyclopediaExpItemIcon->SetValue(expValue);
+  m_encyclopediaExpItemIcon->Show();
+  m_encyclopediaExpItemIcon->SetValue(expValue);
 }
 
 // A few rewards are centred; many scroll.
@@ -70,7 +70,7 @@ void UIGetItemPopup::Close() {
   const bool mayClose = RunBeforeClose(std::exchange(m_closeAction, {}));
   Ui().UpdateCurrency(true);
   if (IsPopInPopup || !mayClose) return;
-  if (ParentUI == UIType::kFastAutoBattleConfirm && !Items.empty()) return SetAutoDismantleItems(Items);
+  if (m_parentUI == UIType::kFastAutoBattleConfirm && !m_items.empty()) return SetAutoDismantleItems(m_items);
   if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);
   UIPopup::Close();
 }
@@ -79,18 +79,18 @@ void UIGetItemPopup::Close() {
 
 // The panel's shade covers the backing of the popup around it, so the shade takes the taps beside the panel.
 void UIGetItemPopupInPopup::Bind(Binder& b) {
-  b("UIGetItemPopup", UIGetItemPopup).On("OnClickBlurBack", &UIGetItemPopupInPopup::OnClickBlurBack);
+  b("m_uiGetItemPopup", m_uiGetItemPopup).On("OnClickBlurBack", &UIGetItemPopupInPopup::OnClickBlurBack);
 }
 
-void UIGetItemPopupInPopup::OnCreate() { UIGetItemPopup->IsPopInPopup = true; }
+void UIGetItemPopupInPopup::OnCreate() { m_uiGetItemPopup->IsPopInPopup = true; }
 
 void UIGetItemPopupInPopup::SetInfo(const Ref<protocol::RewardResultInfo>& rewardResultInfo) {
-  UIGetItemPopup->SetInfo(rewardResultInfo, {}, [this] { Close(); });
+  m_uiGetItemPopup->SetInfo(rewardResultInfo, {}, [this] { Close(); });
 }
 
 bool UIGetItemPopupInPopup::OnBackPressed() {
   if (!IsActive()) return false;
-  UIGetItemPopup->Close();
+  m_uiGetItemPopup->Close();
   return true;
 }
 

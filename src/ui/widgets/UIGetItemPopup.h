@@ -34,11 +34,11 @@ class UIGetItemPopup : public Popup<UIType::kGetItem> {
   void Show(const RewardRoute& route) { SetInfo(route.Reward, route.Equipment, route.Then); }
   void FitGrid();
 
-  Weak<UIItemIcon> EncyclopediaExpItemIcon;
+  Weak<UIItemIcon> m_encyclopediaExpItemIcon;
   UIRewardGridController m_uiRewardGridController;
   std::function<void()> m_closeAction;
-  UIType ParentUI = UIType::kInvalid;
-  ItemInfos Items;  // the dismantled items that the first Close() shows
+  UIType m_parentUI = UIType::kInvalid;
+  ItemInfos m_items;  // the dismantled items that the first Close() shows
 };
 
 // A UIGetItemPopup as a panel inside another popup.
@@ -52,7 +52,7 @@ class UIGetItemPopupInPopup : public UIPopupInPopup {
  private:
   void OnClickBlurBack() { OnBackPressed(); }
 
-  Weak<game::UIGetItemPopup> UIGetItemPopup;
+  Weak<UIGetItemPopup> m_uiGetItemPopup;
 };
 
 }  // namespace game

@@ -34,7 +34,7 @@ bool IsCharacterPiece(const ItemData& item) {
 
 void UIItemIcon::Bind(Binder& b) {
   b("m_gradeBackImage", m_gradeBackImage)("m_gradeEdgeGo", m_gradeEdgeGo)("m_ImageItem", m_ImageItem);
-  b("m_imageSthrengthen", m_imageSthrengthen)("m_textValue", m_textValue).On("OnClick", &UIItemIcon::OnClick);
+  b("m_imageStrengthen", m_imageStrengthen)("m_textValue", m_textValue).On("OnClick", &UIItemIcon::OnClick);
 }
 
 std::string UIItemIcon::DescriptionOf(const ItemData& item) {
@@ -55,8 +55,8 @@ void UIItemIcon::Setup(Ref<game::Item> item) {
                                             : Sprites().GetItemSprite(Item->ItemID()));
   m_gradeBackImage->SetPicture(Sprites().GetGradeBGSprite(grade));
   m_gradeEdgeGo->SetActive(IsEquipment(data) && grade > 1 && grade % 2 == 1);
-  m_imageSthrengthen->SetPicture(Sprites().GetStrengthenStar(Item->Strengthen()));
-  m_imageSthrengthen->SetNativeSize();
+  m_imageStrengthen->SetPicture(Sprites().GetStrengthenStar(Item->Strengthen()));
+  m_imageStrengthen->SetNativeSize();
   SetDisable(Item->IsDiable);
   ShowCharacterPiece();
   SetValue(Item->Count());
@@ -79,7 +79,7 @@ void UIItemIcon::SetDisable(bool isDisable) {
   const int grade = Item->ItemGrade();
   const bool hasOwnGround = grade >= GradeEnum::kEpic;  // lower grades have a plain ground in the colour of the grade
   m_ImageItem->SetGrey(isDisable);
-  m_imageSthrengthen->SetGrey(isDisable);
+  m_imageStrengthen->SetGrey(isDisable);
   m_gradeBackImage->SetGrey(isDisable && hasOwnGround);
   m_gradeBackImage->SetTint(isDisable && !hasOwnGround ? kGrey : SpriteManager::GetIconGradeColor(grade));
   m_textValue->SetTint(isDisable ? kGrey : Color());

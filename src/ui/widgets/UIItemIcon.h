@@ -30,7 +30,7 @@ class UIItemIcon : public Component {
   Weak<Image> m_gradeBackImage;
   Weak<Node> m_gradeEdgeGo;
   Weak<Image> m_ImageItem;
-  Weak<Image> m_imageSthrengthen;
+  Weak<Image> m_imageStrengthen;
   Weak<Label> m_textValue;
   Weak<UICharacterPiece> m_uICharacterPiece;  // made on first need and kept
 };

@@ -54,7 +54,7 @@ void UINoticeBase::SetActive(bool isActive) {
 
 void UINoticeBase::UpdateAllNotices() {
   try {
-    SetActive((!m_name.empty() && IsNoticeOn(m_name)) || IsAnyTrue(UpdateNotices));
+    SetActive((!m_name.empty() && IsNoticeOn(m_name)) || IsAnyTrue(m_conditions));
   } catch (const std::exception& error) {
     LogError("The badge " + GetNode().Path() + " stays as it is: " + error.what());
   }

@@ -21,7 +21,7 @@ class UINoticeBase : public Component {
   void Read(Attributes& in) override;
 
   // Adds a condition to this one badge, such as a list row's. It is asked after the rules of the badge's name.
-  void AddNotice(Condition condition) { UpdateNotices.push_back(std::move(condition)); }
+  void AddNotice(Condition condition) { m_conditions.push_back(std::move(condition)); }
   void SetActive(bool isActive);
   // Shows the badge when any condition is true. When a condition throws, that is logged and the badge stays as it is.
   virtual void UpdateAllNotices();
@@ -30,7 +30,7 @@ class UINoticeBase : public Component {
 
  private:
   std::string m_name;
-  List<Condition> UpdateNotices;
+  List<Condition> m_conditions;
 };
 
 // Registers the rule of a badge's name. A feature does so in its own .cpp file:

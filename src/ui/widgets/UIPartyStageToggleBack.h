@@ -20,7 +20,7 @@ class UIPartyStageToggleBack : public Component {
   // Only marks a tab as the chosen one.
   void OnToggleObject(int index) { ShowOnly(m_toggleOns, index); }
   // Marks the tab of a party that has won. It takes no tap until the next Initialize().
-  void Disable(int index) { DisableGos[static_cast<std::size_t>(index)]->Show(); }
+  void Disable(int index) { m_disableGos[static_cast<std::size_t>(index)]->Show(); }
 
   void ActiveNoticeIcons(int index, bool active) { m_NoticeIcons[static_cast<std::size_t>(index)]->SetActive(active); }
   void TurnOffAllNotices();
@@ -29,8 +29,8 @@ class UIPartyStageToggleBack : public Component {
   List<Weak<Node>> m_toggleOffs;  // the tabs themselves; the other three lie on them
   List<Weak<Node>> m_toggleOns;
   List<Weak<Node>> m_NoticeIcons;
-  List<Weak<Node>> DisableGos;
-  std::function<void(int party)> OnToggleAction;
+  List<Weak<Node>> m_disableGos;
+  std::function<void(int party)> m_onToggleAction;
 };
 
 }  // namespace game

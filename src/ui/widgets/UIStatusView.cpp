@@ -27,7 +27,7 @@ void HideAll(const Parts& parts) {
 }  // namespace
 
 void UIStatusView::Bind(Binder& b) {
-  b("m_textLables", m_textLables)("m_textValues", m_textValues)("m_imageIcons", m_imageIcons);
+  b("m_textLabels", m_textLabels)("m_textValues", m_textValues)("m_imageIcons", m_imageIcons);
   b.Optional("m_textNextValues", m_textNextValues).Optional("m_lineGos", m_lineGos);
 }
 
@@ -43,10 +43,10 @@ std::string UIStatusView::GetStatLabel(StatType statType) {
 }
 
 void UIStatusView::ShowRow(std::size_t row, int buffID, const std::string& value) {
-  m_textLables[row]->SetText(GetStatLabel(Data().BuffDataStorage()->GetBuffData(buffID)->StatType));
+  m_textLabels[row]->SetText(GetStatLabel(Data().BuffDataStorage()->GetBuffData(buffID)->StatType));
   m_textValues[row]->SetText(value);
   m_imageIcons[row]->Show();
-  m_textLables[row]->Show();
+  m_textLabels[row]->Show();
   m_textValues[row]->Show();
   if (row / 2 < m_lineGos.size()) m_lineGos[row / 2]->Show();
 }
@@ -55,7 +55,7 @@ void UIStatusView::SetInfo(const BuffAmounts& BuffValueDIct, bool isForceOn) {
   if (!isForceOn) {
     HideAll(m_imageIcons);
     HideAll(m_textValues);
-    HideAll(m_textLables);
+    HideAll(m_textLabels);
   }
   HideAll(m_lineGos);
   std::size_t row = 0;

@@ -24,7 +24,7 @@ class UIStatusView : public Component {
  private:
   void ShowRow(std::size_t row, int buffID, const std::string& value);
 
-  List<Weak<Label>> m_textLables;
+  List<Weak<Label>> m_textLabels;
   List<Weak<Label>> m_textValues;
   List<Weak<Image>> m_imageIcons;  // shown on rows in use
   List<Weak<Label>> m_textNextValues;

@@ -39,13 +39,13 @@ TEST_F(MissionPopup, TheLastTabWithADotOpensAndItsPointsFlyToTheTrack) {
   EXPECT_EQ(CountShown<UIOrbEffect>(), 0U);
   EXPECT_FLOAT_EQ(BarValue(), 0.7f);
   EXPECT_EQ(GlowingBoxes(), 3);
-  EXPECT_TRUE(person->Sees("m_receiveAllOff") && person->Sees("UINoitces[1]"));
+  EXPECT_TRUE(person->Sees("m_receiveAllOff") && person->Sees("m_tabNotices[1]"));
 
   Tap("UIMissionBox");
   Tap(kOk);
   EXPECT_THAT(Player().GetMissionGroupInfo(MissionType::Weekly)->ReceivedRewardTier, ElementsAre(6, 7, 8));
   EXPECT_EQ(GlowingBoxes(), 0);
-  EXPECT_FALSE(person->Sees("UINoitces[1]"));
+  EXPECT_FALSE(person->Sees("m_tabNotices[1]"));
 }
 
 TEST_F(MissionPopup, TheBarGrowsWhileThePlayerGoesOn) {
@@ -89,7 +89,7 @@ TEST_F(MissionPopup, AchievementsPayItemsAndHaveNoTrack) {
   Tap("Take all");
   Tap(kOk);
   EXPECT_EQ(Player().Cash(), cash + 100);
-  EXPECT_FALSE(person->Sees("UINoitces[2]") || person->Sees("Fight 30 campaign battles"));
+  EXPECT_FALSE(person->Sees("m_tabNotices[2]") || person->Sees("Fight 30 campaign battles"));
 }
 
 TEST_F(MissionPopup, ClosingItWhilePointsFlyLeavesNoTouchBlocker) {

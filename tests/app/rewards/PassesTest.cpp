@@ -48,10 +48,10 @@ TEST_F(Passes, TheTabWithADotOpensAndItsRewardsAreClaimedOneByOne) {
   const auto gold = Player().Gold();
   Tap("m_freeItem/Claim");
   EXPECT_GT(Player().Gold(), gold);
-  EXPECT_TRUE(person->Sees("uINotices[2]"));
+  EXPECT_TRUE(person->Sees("m_tabNotices[2]"));
   Tap("m_premiumItems[1]/Claim");
   EXPECT_THAT(Pass(3)->ReceivedPremiumRewardList, ElementsAre(300, 301));
-  EXPECT_FALSE(person->Sees("Claim") || person->Sees("uINotices[2]") || person->Sees("m_passNotices[0]"));
+  EXPECT_FALSE(person->Sees("Claim") || person->Sees("m_tabNotices[2]") || person->Sees("m_passNotices[0]"));
 }
 
 TEST_F(Passes, TheSecondPassOfAGroupShowsWhenTheFirstIsDone) {
@@ -79,7 +79,7 @@ TEST_F(Passes, TheRepeatedRewardIsClaimedOnceOrAllAtOnce) {
   Tap("Take all");  // Only the repeated reward is open.
   Tap(kOk);
   EXPECT_EQ(Pass(2)->ReceivedRepeatRewardGuage, 900);
-  EXPECT_FALSE(person->Sees("Claim") || person->Sees("uINotices[1]"));
+  EXPECT_FALSE(person->Sees("Claim") || person->Sees("m_tabNotices[1]"));
 }
 
 TEST_F(Passes, TheCountdownBelongsToTheMonthlyPassesAlone) {

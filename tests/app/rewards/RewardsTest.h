@@ -11,10 +11,10 @@ class RewardsTest : public GameTest {
  protected:
   using Login = protocol::UserLoginResultMessage;
 
-  static constexpr const char* kMissionDot = "m_buttons[1]/UINotices[0]";
-  static constexpr const char* kEventDot = "LeftTapUINotices[0]";
-  static constexpr const char* kPassDot = "LeftTapUINotices[1]";
-  static constexpr const char* kMailDot = "RightTapUINotices[0]";
+  static constexpr const char* kMissionDot = "m_buttons[1]/m_uiNotices[0]";
+  static constexpr const char* kEventDot = "m_leftTapNotices[0]";
+  static constexpr const char* kPassDot = "m_leftTapNotices[1]";
+  static constexpr const char* kMailDot = "m_rightTapNotices[0]";
 
   void Arrive(int lastClearedStage = 10201) {
     Start();

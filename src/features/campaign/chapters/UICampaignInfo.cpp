@@ -24,7 +24,7 @@ bool IsFingerDown() { return engine::Input::Create().IsHeld(); }
 
 void UICampaignInfo::Bind(Binder& b) {
   b("m_scrollRect", m_scrollRect)("m_contentTransform", m_contentTransform);
-  b("m_spaceStart", m_spaceStart)("m_spaceEnd", m_spaceEnd)("UINavigateItemPrefab", UINavigateItemPrefab);
+  b("m_spaceStart", m_spaceStart)("m_spaceEnd", m_spaceEnd)("m_navigateItemTemplate", m_navigateItemTemplate);
   b.On("OnValueChange", &UICampaignInfo::OnValueChange).On("OnClickBack", &UICampaignInfo::OnClickBack);
 }
 
@@ -43,7 +43,7 @@ void UICampaignInfo::ShowCards() {
     if (const auto chapter = Data().ChapterInfoDataStorage()->GetChapterData(number)) chapters.push_back(chapter);
   }
   m_maxChapterIndex = static_cast<int>(chapters.size());
-  ShowRows(*m_contentTransform, UINavigateItemPrefab, chapters,
+  ShowRows(*m_contentTransform, m_navigateItemTemplate, chapters,
            [](UICampaignItem& card, const auto& chapter) { card.Setup(*chapter); });
 }
 

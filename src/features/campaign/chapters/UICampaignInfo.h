@@ -22,7 +22,7 @@ class UICampaignInfo : public Screen<UIType::kCampaignInfo> {
   Weak<Node> m_contentTransform;
   Weak<Node> m_spaceStart;  // this spacer and the next let the first and the last card reach the middle of the view
   Weak<Node> m_spaceEnd;
-  Blueprint<UICampaignItem> UINavigateItemPrefab;
+  Blueprint<UICampaignItem> m_navigateItemTemplate;
   int m_maxChapterIndex = 0;
   int m_currentChapterIndex = 0;  // the chapter nearest to the middle
   TaskHandle m_glide;

@@ -27,10 +27,10 @@ void UICampaignMap::Bind(Binder& b) {
   b("m_background", m_background)("m_textTitle", m_textTitle)("m_textChapterLabel", m_textChapterLabel);
   b("m_scrollRect", m_scrollRect)("m_mapIconSpaceRect", m_mapIconSpaceRect)("m_pathOrigin", m_pathOrigin);
   b("m_lineTransform", m_lineTransform);
-  b("m_stageTransform", m_stageTransform)("m_playerIconTrasnform", m_playerIconTrasnform);
-  b("m_myProfileTranform", m_myProfileTranform)("m_myProfileImage", m_myProfileImage);
-  b("m_buttonBattleInfo", m_buttonBattleInfo)("UIStageIconPrefab", UIStageIconPrefab);
-  b("UIStageLinePrefab", UIStageLinePrefab)("UIPlayerIconPrefab", UIPlayerIconPrefab);
+  b("m_stageTransform", m_stageTransform)("m_playerIconTransform", m_playerIconTransform);
+  b("m_myProfileTransform", m_myProfileTransform)("m_myProfileImage", m_myProfileImage);
+  b("m_buttonBattleInfo", m_buttonBattleInfo)("m_stageIconTemplate", m_stageIconTemplate);
+  b("m_stageLineTemplate", m_stageLineTemplate)("m_playerIconTemplate", m_playerIconTemplate);
   b.On("OnClickBattleInfo", &UICampaignMap::OnClickBattleInfo).On("OnClickStart", &UICampaignMap::OnClickStart);
   b.On("OnClickBack", &UICampaignMap::OnClickBack);
 }
@@ -59,13 +59,13 @@ void UICampaignMap::ShowPath(List<Row<StageInfoData>> stages, int lastStage) {
   m_path = LayOutPath(directions);
 
   auto stop = m_path.begin();
-  ShowRows(*m_stageTransform, UIStageIconPrefab, stages, [&](UIStageIcon& icon, const auto& stage) {
+  ShowRows(*m_stageTransform, m_stageIconTemplate, stages, [&](UIStageIcon& icon, const auto& stage) {
     icon.Initialize(stage, lastStage);
     icon.GetNode().SetOffset(stop->Position);
     ++stop;
   });
   stop = m_path.begin();
-  ShowRows(*m_lineTransform, UIStageLinePrefab, stages, [&](UIStageLine& line, const auto& stage) {
+  ShowRows(*m_lineTransform, m_stageLineTemplate, stages, [&](UIStageLine& line, const auto& stage) {
     const int number = NumberInChapter(stage->ID);
     line.Initialize(*stop, number >= Player().CurrentStageNum);
     line.SetActive(number != lastStage);
@@ -84,7 +84,7 @@ void UICampaignMap::CenterPath() {
 void UICampaignMap::ScrollToPlayer() {
   const auto stop = std::min(static_cast<std::size_t>(Player().CurrentStageNum), m_path.size()) - 1;
   const Vec2 place = m_path[stop].Position;
-  m_myProfileTranform->SetOffset(place);
+  m_myProfileTransform->SetOffset(place);
   const float height = -m_path.back().Position.Y;
   m_scrollRect->SetVerticalPosition(height > 0 ? place.Y / height + 1 : 1);
 }
@@ -110,7 +110,7 @@ void UICampaignMap::ShowMarkers(const PlayerInfos& players) {
     const auto stop = static_cast<std::size_t>(NumberInChapter(stage));
     if (stop < m_path.size()) groups.push_back({m_path[stop].Position, group});
   }
-  ShowRows(*m_playerIconTrasnform, UIPlayerIconPrefab, groups, [](UICampaignPlayerIcons& marker, const auto& group) {
+  ShowRows(*m_playerIconTransform, m_playerIconTemplate, groups, [](UICampaignPlayerIcons& marker, const auto& group) {
     marker.GetNode().SetOffset(group.first);
     marker.SetInfo(group.second);
   });

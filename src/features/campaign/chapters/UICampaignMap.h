@@ -46,13 +46,13 @@ class UICampaignMap : public Screen<UIType::kCampaignMap>, public StageStarter {
   Weak<Node> m_pathOrigin;  // the place of the first stage; the look enlarges all that lies on it
   Weak<Node> m_lineTransform;
   Weak<Node> m_stageTransform;
-  Weak<Node> m_playerIconTrasnform;
-  Weak<Node> m_myProfileTranform;
+  Weak<Node> m_playerIconTransform;
+  Weak<Node> m_myProfileTransform;
   Weak<Image> m_myProfileImage;
   Weak<Node> m_buttonBattleInfo;
-  Blueprint<UIStageIcon> UIStageIconPrefab;
-  Blueprint<UIStageLine> UIStageLinePrefab;
-  Blueprint<UICampaignPlayerIcons> UIPlayerIconPrefab;
+  Blueprint<UIStageIcon> m_stageIconTemplate;
+  Blueprint<UIStageLine> m_stageLineTemplate;
+  Blueprint<UICampaignPlayerIcons> m_playerIconTemplate;
 
   UIType m_preUItype = UIType::kMain;
   List<PathStop> m_path;  // one stop for each stage of the chapter

@@ -49,10 +49,10 @@ void UICampaign::Bind(Binder& b) {
   b("m_stageMarker", m_stageMarker)("m_imageStageIcon", m_imageStageIcon)("m_bossGo", m_bossGo);
   b("m_textStageNum", m_textStageNum)("m_textChapterNum", m_textChapterNum);
   b("m_fastAutoBattleButtonGo", m_fastAutoBattleButtonGo)("m_guideMissionItem", m_guideMissionItem);
-  b("m_autoBattleRewardObjectList", m_autoBattleRewardObjectList, IdleBox::kFull)("UINotices", UINotices);
+  b("m_autoBattleRewardObjectList", m_autoBattleRewardObjectList, IdleBox::kFull)("m_uiNotices", m_uiNotices);
   b.On("OnClickPlayGame", &UICampaign::OnClickPlayGame).On("OnClickChapterMap", &UICampaign::OnClickChapterMap);
   b.On("OnClickChapterButton", &UICampaign::OnClickChapterButton);
-  b.On("OnClickAuttoBattleReward", &UICampaign::OnClickAuttoBattleReward);
+  b.On("OnClickAutoBattleReward", &UICampaign::OnClickAutoBattleReward);
   b.On("OnClickQuickBattleReward", &UICampaign::OnClickQuickBattleReward);
   b("m_developerButton", m_developerButton).On("OnClickDeveloper", &UICampaign::OnClickDeveloper);
 }
@@ -103,7 +103,7 @@ void UICampaign::ShowProgress() {
 }
 
 void UICampaign::UpdateNotice() const {
-  for (const auto& notice : UINotices) notice->UpdateAllNotices();
+  for (const auto& notice : m_uiNotices) notice->UpdateAllNotices();
 }
 
 void UICampaign::UpdateGuideMission() {
@@ -138,7 +138,7 @@ void UICampaign::ResetAutoReward() {
 
 Vec2 UICampaign::GetRewardBoxPos() const { return m_autoBattleRewardImage->GetNode().WorldPosition(); }
 
-void UICampaign::OnClickAuttoBattleReward() {
+void UICampaign::OnClickAutoBattleReward() {
   if (IdleBox::OfPlayer().IsEmpty()) return ShowReward({});
   const auto onReward = [this](const RewardResult& reward, const auto&) {
     ShowReward(reward);  // empty within the first minute

@@ -32,7 +32,7 @@ class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
   void ShowProgress();
   Task ShowAutoReward();
   void ResetAutoReward();
-  void OnClickAuttoBattleReward();
+  void OnClickAutoBattleReward();
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void UpdateGuideMission();
   void OnClickDeveloper();
@@ -49,7 +49,7 @@ class UICampaign : public Screen<UIType::kCampaign>, public StageStarter {
   Weak<Node> m_fastAutoBattleButtonGo;
   Weak<Node> m_developerButton;
   Weak<UIMissionItem> m_guideMissionItem;
-  List<Weak<UINoticeBase>> UINotices;
+  List<Weak<UINoticeBase>> m_uiNotices;
   TaskHandle m_boxTask;
 };
 

@@ -21,7 +21,7 @@ int RingOf(int grade) { return grade >= GradeEnum::kTranscendence ? 6 : grade >=
 void UIBattlePreviewPlacement::Read(Attributes& in) { in("slot", m_slot)("enemy", m_isEnemy); }
 
 void UIBattlePreviewPlacement::Bind(Binder& b) {
-  b("ShadowObject", ShadowObject)("LevelText", LevelText)("m_gradeRound", m_gradeRound)("m_place", m_place);
+  b("m_shadowObject", m_shadowObject)("m_levelText", m_levelText)("m_gradeRound", m_gradeRound)("m_place", m_place);
 }
 
 void UIBattlePreviewPlacement::SetCharacter(const CharacterData& character, int level, int grade, bool isTrainee) {
@@ -42,13 +42,13 @@ void UIBattlePreviewPlacement::Clear() {
 }
 
 void UIBattlePreviewPlacement::SetLevelText(int level, int grade, bool isTrainee) {
-  ShadowObject->SetActive(level == 0);
+  m_shadowObject->SetActive(level == 0);
   m_gradeRound->SetActive(level > 0);
-  LevelText->SetActive(level > 0);
+  m_levelText->SetActive(level > 0);
   if (level == 0) return;
   m_gradeRound->SetPicture(Sprites().Get("PartyRings", RingOf(grade)));
-  LevelText->SetText(Format("Lv.{0}", level));
-  LevelText->SetTint(isTrainee ? kTrainee : Color());
+  m_levelText->SetText(Format("Lv.{0}", level));
+  m_levelText->SetTint(isTrainee ? kTrainee : Color());
 }
 
 void UIBattlePreviewPlacement::Carry(Vec2 way) {

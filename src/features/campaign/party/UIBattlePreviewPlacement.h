@@ -27,8 +27,8 @@ class UIBattlePreviewPlacement : public Component {
 
   int m_slot = 0;
   bool m_isEnemy = false;
-  Weak<Node> ShadowObject;
-  Weak<Label> LevelText;
+  Weak<Node> m_shadowObject;
+  Weak<Label> m_levelText;
   Weak<Image> m_gradeRound;
   Weak<Node> m_place;
   Weak<CharacterInstance> m_model;

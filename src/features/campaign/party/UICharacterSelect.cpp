@@ -78,14 +78,14 @@ std::string TitleOf(const StageInfoData& stage) {
 }  // namespace
 
 void UICharacterSelect::Bind(Binder& b) {
-  b("BattlePreviewPlacements", BattlePreviewPlacements, Party::kSize);
-  b("BattlePreviewEnemyPlacements", BattlePreviewEnemyPlacements, Party::kSize);
+  b("m_battlePreviewPlacements", m_battlePreviewPlacements, Party::kSize);
+  b("m_battlePreviewEnemyPlacements", m_battlePreviewEnemyPlacements, Party::kSize);
   b("m_mySetBonuses", m_mySetBonuses)("m_enemySetBonuses", m_enemySetBonuses);
   b("m_textTotalPower", m_textTotalPower)("m_textTotalEnemyPower", m_textTotalEnemyPower);
-  b("m_textChapterNum", m_textChapterNum)("m_textPartyName", m_textPartyName)("SortText", SortText);
-  b("ChapterEnableObjects", ChapterEnableObjects)("FormaingEnableObjects", FormaingEnableObjects);
-  b("InfinityEnableObject", InfinityEnableObject)("m_infinityPackageRewardLayout", m_infinityPackageRewardLayout);
-  b("SubChapterEnableObject", SubChapterEnableObject)("m_subChapterRewardGos", m_subChapterRewardGos, kStarMax);
+  b("m_textChapterNum", m_textChapterNum)("m_textPartyName", m_textPartyName)("m_sortText", m_sortText);
+  b("m_chapterEnableObjects", m_chapterEnableObjects)("m_formingEnableObjects", m_formingEnableObjects);
+  b("m_infinityEnableObject", m_infinityEnableObject)("m_infinityPackageRewardLayout", m_infinityPackageRewardLayout);
+  b("m_subChapterEnableObject", m_subChapterEnableObject)("m_subChapterRewardGos", m_subChapterRewardGos, kStarMax);
   b("m_uiPackageRewardLayouts", m_uiPackageRewardLayouts, kStarMax);
   b("m_partyStageToggleBack", m_partyStageToggleBack)("m_partyEnableGos", m_partyEnableGos);
   b("m_characters", m_characters)("m_presets", m_presets)("m_filter", m_filter);
@@ -123,9 +123,9 @@ void UICharacterSelect::Show(const PartyRoute& route) {
 }
 
 void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) {
-  CurrentListType = listType;
+  m_currentListType = listType;
   m_parties.Load(deckType);
-  CurrentDeckType = m_parties.CurrentDeck();
+  m_currentDeckType = m_parties.CurrentDeck();
   m_stageInfoData = listType == ListType::Stage ? Stage().StageInfoData : nullptr;
   if (IsDungeonStage()) Dungeon().SetCurrentMonsterDatas(LivingDungeonEnemies());
   SetBgPos(BgPosType::kSelect, false);
@@ -145,20 +145,20 @@ void UICharacterSelect::FillRoster() {
   m_roster.SetFilter(PartyRoster::kAllRealms);
   if (IsDungeonStage()) return m_roster.FillForDungeon(m_parties);
   // The deck of a tower has the number of that tower's stage type.
-  m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(CurrentDeckType)));
+  m_roster.Fill(m_parties, RealmOfTower(static_cast<StageType>(m_currentDeckType)));
 }
 
 // --- What is seen
 
 void UICharacterSelect::ShowStage() {
-  const bool isEdit = CurrentListType == ListType::DeckEdit;
-  for (const auto& node : ChapterEnableObjects) node->SetActive(!isEdit);
-  for (const auto& node : FormaingEnableObjects) node->SetActive(isEdit);
-  const auto deck = IsPreset(CurrentDeckType) ? Player().GetDeckInfo(CurrentDeckType) : nullptr;
+  const bool isEdit = m_currentListType == ListType::DeckEdit;
+  for (const auto& node : m_chapterEnableObjects) node->SetActive(!isEdit);
+  for (const auto& node : m_formingEnableObjects) node->SetActive(isEdit);
+  const auto deck = IsPreset(m_currentDeckType) ? Player().GetDeckInfo(m_currentDeckType) : nullptr;
   m_textPartyName->SetText(deck ? NameOfPreset(*deck) : "");
   m_textChapterNum->SetText(Title());
   const bool isTower = m_stageInfoData && IsTower(m_stageInfoData->StageType);
-  InfinityEnableObject->SetActive(isTower);
+  m_infinityEnableObject->SetActive(isTower);
   if (isTower) m_infinityPackageRewardLayout->SetInfo(m_stageInfoData->ClearRewardIndex);
 }
 
@@ -168,7 +168,7 @@ std::string UICharacterSelect::Title() const {
 }
 
 void UICharacterSelect::ShowSideStory() {
-  SubChapterEnableObject->SetActive(IsSideStory(m_stageInfoData));
+  m_subChapterEnableObject->SetActive(IsSideStory(m_stageInfoData));
   if (!IsSideStory(m_stageInfoData)) return;
   const StageInfoData& stage = *m_stageInfoData;
   const auto packages = StarPackagesOf(stage);
@@ -180,7 +180,7 @@ void UICharacterSelect::ShowEnemies() {
   RealmsAndJobs members;
   float power = 0;
   for (std::size_t slot = 0; const auto& enemy : Enemies()) {
-    UIBattlePreviewPlacement& placement = *BattlePreviewEnemyPlacements[slot++];
+    UIBattlePreviewPlacement& placement = *m_battlePreviewEnemyPlacements[slot++];
     const auto character = enemy ? Data().CharacterDataStorage()->GetCharacterData(enemy->DataID()) : nullptr;
     if (!character) {
       placement.Clear();
@@ -195,14 +195,14 @@ void UICharacterSelect::ShowEnemies() {
 }
 
 LineUp UICharacterSelect::Enemies() const {
-  if (CurrentListType == ListType::Arena) return DefenderLineUp(m_parties.CurrentIndex());
-  if (CurrentListType == ListType::Instance) return DungeonEnemyLineUp();
+  if (m_currentListType == ListType::Arena) return DefenderLineUp(m_parties.CurrentIndex());
+  if (m_currentListType == ListType::Instance) return DungeonEnemyLineUp();
   return m_stageInfoData ? MonsterLineUp(*m_stageInfoData, m_parties.CurrentIndex()) : LineUp();
 }
 
 void UICharacterSelect::ShowParty() {
   for (int slot = 0; slot < Party::kSize; ++slot) {
-    UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
+    UIBattlePreviewPlacement& placement = *m_battlePreviewPlacements[static_cast<std::size_t>(slot)];
     const auto& member = Party().At(slot);
     const auto row = member ? Data().CharacterDataStorage()->GetCharacterData(member->DataID()) : nullptr;
     if (row) {
@@ -229,9 +229,9 @@ void UICharacterSelect::OnClickBuffInfo() {
 
 void UICharacterSelect::ShowRoster() {
   static constexpr std::string_view kOrders[] = {"ui_battle_07", "ui_battle_09", "ui_battle_08"};
-  SortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
+  m_sortText->SetText(Texts().GetString(kOrders[static_cast<std::size_t>(m_roster.Order())]));
   m_filter->SetRealm(m_roster.Realm());
-  m_toggleDeck->SetActive(!IsPreset(CurrentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
+  m_toggleDeck->SetActive(!IsPreset(m_currentDeckType) && !IsLocked(ContentLimitDataType::kCharacterDeckSetting));
   m_presetsMark->SetActive(m_showsPresets);
   m_sortTogglesGo->SetActive(!m_showsPresets);
   m_characters->SetActive(!m_showsPresets && !IsDungeonStage());
@@ -330,7 +330,7 @@ void UICharacterSelect::OnClickClearAll() {
 void UICharacterSelect::WatchPlacement(int slot) {
   using engine::Touch;
   using engine::TouchEvent;
-  UIBattlePreviewPlacement& placement = *BattlePreviewPlacements[static_cast<std::size_t>(slot)];
+  UIBattlePreviewPlacement& placement = *m_battlePreviewPlacements[static_cast<std::size_t>(slot)];
   placement.Touches().On(Touch::kDrag, [this, &placement, slot](const TouchEvent& event) {
     if (IsTutorialShowing()) return;
     if (Party().At(slot) && Party().IsMovable(slot)) placement.Carry(event.Position - event.Start);
@@ -339,7 +339,7 @@ void UICharacterSelect::WatchPlacement(int slot) {
 }
 
 void UICharacterSelect::OnDrop(int slot, const engine::TouchEvent& event) {
-  BattlePreviewPlacements[static_cast<std::size_t>(slot)]->Carry({});
+  m_battlePreviewPlacements[static_cast<std::size_t>(slot)]->Carry({});
   if (!Party().At(slot) || IsTutorialShowing()) return;
   if (!Party().IsMovable(slot)) return Refuse("mn_subcampaign_toast_05");
   if ((event.Position - event.Start).Length() <= kTapDistance) return TakeOut(slot);
@@ -364,10 +364,10 @@ void UICharacterSelect::TakeOut(int slot) {
 int UICharacterSelect::SlotUnder(const Weak<Node>& node) const {
   const auto placement = node ? node->GetInParents<UIBattlePreviewPlacement>() : nullptr;
   const auto isIt = [&placement](const auto& own) { return own.Get() == placement.Get(); };
-  const auto found = std::ranges::find_if(BattlePreviewPlacements, isIt);
-  return !placement || found == BattlePreviewPlacements.end()
+  const auto found = std::ranges::find_if(m_battlePreviewPlacements, isIt);
+  return !placement || found == m_battlePreviewPlacements.end()
              ? -1
-             : static_cast<int>(found - BattlePreviewPlacements.begin());
+             : static_cast<int>(found - m_battlePreviewPlacements.begin());
 }
 
 // --- Several parties
@@ -412,7 +412,7 @@ void UICharacterSelect::OnClickComplete() {
   Battles().RightSideParticipants.Clear();
   Battles().LeftSideParticipants = Party().ToParticipants();
   if (!Battles().CanStart()) return;
-  const auto deck = Party().ToDeck(CurrentDeckType);
+  const auto deck = Party().ToDeck(m_currentDeckType);
   const auto content = ContentOf(Stage().StageType);
   const bool isSideStory = IsSideStory(m_stageInfoData);
   if (deck->Deck.empty() || !content) return Refuse(isSideStory ? "mn_subcampaign_toast_04" : "");
@@ -445,8 +445,8 @@ void UICharacterSelect::OnClickDeckSave() {
   for (int slot = 0; slot < Party::kSize; ++slot) {
     uids.push_back(Party().At(slot) ? Text(Party().At(slot)->UID()) : Text());
   }
-  const auto stored = Player().GetDeckInfo(CurrentDeckType);
-  Api().SendDeckSave(CurrentDeckType, uids, stored ? stored->Name : Text(), Party().CombatPower(), onSaved);
+  const auto stored = Player().GetDeckInfo(m_currentDeckType);
+  Api().SendDeckSave(m_currentDeckType, uids, stored ? stored->Name : Text(), Party().CombatPower(), onSaved);
 }
 
 void UICharacterSelect::OnClickClose() {
@@ -459,8 +459,8 @@ void UICharacterSelect::OnClickClose() {
 }
 
 void UICharacterSelect::Close() {
-  for (const auto& placement : BattlePreviewPlacements) placement->Clear();
-  for (const auto& placement : BattlePreviewEnemyPlacements) placement->Clear();
+  for (const auto& placement : m_battlePreviewPlacements) placement->Clear();
+  for (const auto& placement : m_battlePreviewEnemyPlacements) placement->Clear();
   Screen::Close();
 }
 

@@ -32,7 +32,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void OnStageEnd(StageType) override { SetRestartInfo(); }  // opened again for another try, or for the next party
 
   void SetInfo(ListType listType, protocol::DeckType deckType);
-  void SetRestartInfo() { SetInfo(CurrentListType, CurrentDeckType); }
+  void SetRestartInfo() { SetInfo(m_currentListType, m_currentDeckType); }
   const game::Party& Party() const { return m_parties.Current(); }
 
   // A lesson drags a character from one slot to another with these two calls.
@@ -89,15 +89,15 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   // leaving without saving puts these back.
   Parties::Decks m_initPartyDeckList;
   PartyRoster m_roster;
-  ListType CurrentListType = ListType::Stage;
-  protocol::DeckType CurrentDeckType = protocol::DeckType::Chapter;
+  ListType m_currentListType = ListType::Stage;
+  protocol::DeckType m_currentDeckType = protocol::DeckType::Chapter;
   UIType m_preUI = UIType::kInvalid;
   Row<StageInfoData> m_stageInfoData;
   bool m_showsPresets = false;
   int m_tutorialDragSlot = -1;
 
-  List<Weak<UIBattlePreviewPlacement>> BattlePreviewPlacements;
-  List<Weak<UIBattlePreviewPlacement>> BattlePreviewEnemyPlacements;
+  List<Weak<UIBattlePreviewPlacement>> m_battlePreviewPlacements;
+  List<Weak<UIBattlePreviewPlacement>> m_battlePreviewEnemyPlacements;
   Weak<UISetBonusRow> m_mySetBonuses;
   Weak<UISetBonusRow> m_enemySetBonuses;
   Weak<Label> m_textTotalPower;
@@ -105,12 +105,12 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   Weak<Label> m_textTotalEnemyPower;
   Weak<Label> m_textChapterNum;
   Weak<Label> m_textPartyName;
-  Weak<Label> SortText;
-  List<Weak<Node>> ChapterEnableObjects;   // before a battle
-  List<Weak<Node>> FormaingEnableObjects;  // while a saved party is changed
-  Weak<Node> InfinityEnableObject;
+  Weak<Label> m_sortText;
+  List<Weak<Node>> m_chapterEnableObjects;  // before a battle
+  List<Weak<Node>> m_formingEnableObjects;  // while a saved party is changed
+  Weak<Node> m_infinityEnableObject;
   Weak<UIPackageRewardLayout> m_infinityPackageRewardLayout;
-  Weak<Node> SubChapterEnableObject;
+  Weak<Node> m_subChapterEnableObject;
   List<Weak<UIPackageRewardLayout>> m_uiPackageRewardLayouts;  // a side story's reward for each star
   List<Weak<Node>> m_subChapterRewardGos;                      // the stars that are won already
   Weak<UIPartyStageToggleBack> m_partyStageToggleBack;

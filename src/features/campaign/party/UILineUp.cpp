@@ -9,13 +9,13 @@ const RegisterClass<UILineUp> kClass;
 
 }  // namespace
 
-void UILineUp::Bind(Binder& b) { b("UICharacterItems", UICharacterItems, StageManager::kPartySize); }
+void UILineUp::Bind(Binder& b) { b("m_uiCharacterItems", m_uiCharacterItems, StageManager::kPartySize); }
 
 void UILineUp::Setup(const LineUp& lineUp) {
   for (std::size_t slot = 0; slot < lineUp.size(); ++slot) {
-    UICharacterItems[slot]->Hide();
+    m_uiCharacterItems[slot]->Hide();
     if (!lineUp[slot]) continue;
-    UICharacterItems[slot]->Setup(MakeRef<UICharacterItemData>(lineUp[slot]), /*syncCheckByLevel=*/false);
+    m_uiCharacterItems[slot]->Setup(MakeRef<UICharacterItemData>(lineUp[slot]), /*syncCheckByLevel=*/false);
   }
 }
 

@@ -14,7 +14,7 @@ class UILineUp : public Component {
   void Setup(const LineUp& lineUp);
 
  private:
-  List<Weak<UICharacterItem>> UICharacterItems;  // by slot
+  List<Weak<UICharacterItem>> m_uiCharacterItems;  // by slot
 };
 
 }  // namespace game

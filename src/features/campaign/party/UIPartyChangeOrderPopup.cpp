@@ -70,9 +70,9 @@ void UIPartyChangeOrderPopup::SetInfo(const StageInfoData& stageInfoData) {
   ShowBoss(stageInfoData);
 }
 
-void UIPartyChangeOrderPopup::SetInfo(protocol::DeckType areneFrontDeckType) {
-  const bool isDefence = areneFrontDeckType != protocol::DeckType::ArenaAttackGlobalMulty01;
-  SetMyInfo(areneFrontDeckType, ArenaManager::kGlobalArenaPartyCount);
+void UIPartyChangeOrderPopup::SetInfo(protocol::DeckType arenaFrontDeckType) {
+  const bool isDefence = arenaFrontDeckType != protocol::DeckType::ArenaAttackGlobalMulty01;
+  SetMyInfo(arenaFrontDeckType, ArenaManager::kGlobalArenaPartyCount);
   SetLayout(isDefence);
   if (isDefence) return;
   for (int party = 0; party < m_partyCount; ++party) {
@@ -85,7 +85,7 @@ void UIPartyChangeOrderPopup::SetInfo(protocol::DeckType areneFrontDeckType) {
 }
 
 void UIPartyChangeOrderPopup::SetMyInfo(protocol::DeckType frontDeckType, int partyCount) {
-  m_forntDeckType = frontDeckType;
+  m_frontDeckType = frontDeckType;
   m_partyCount = partyCount;
   m_isUpdate = false;
   m_currentDownPlacementIndex = -1;
@@ -102,7 +102,7 @@ void UIPartyChangeOrderPopup::SetMyInfo(protocol::DeckType frontDeckType, int pa
 void UIPartyChangeOrderPopup::SetLayout(bool isArenaDefence) {
   const Layout& layout = isArenaDefence ? m_defenceLayout : m_normalLayout;
   const float rows = static_cast<float>(m_partyCount) * kBackgroundHeightUnit;
-  m_background->SetSize({layout.Width, kBaseBackgroundHegiht + rows});
+  m_background->SetSize({layout.Width, kBaseBackgroundHeight + rows});
   m_separator->SetWidth(rows);
   m_separator->SetActive(!isArenaDefence);
   m_profileGo->SetActive(!isArenaDefence);
@@ -165,7 +165,7 @@ Checked<UIChangeOrderItem> UIPartyChangeOrderPopup::TargetOf(const engine::Touch
 void UIPartyChangeOrderPopup::OnClickConfirm() {
   if (m_isUpdate) {
     for (int party = 0; party < m_partyCount; ++party) {
-      StoreParty(DeckOf(MyRow(party).Data(), m_forntDeckType, party));
+      StoreParty(DeckOf(MyRow(party).Data(), m_frontDeckType, party));
     }
   }
   Ui().Get<UICharacterSelect>()->SetRestartInfo();

@@ -13,7 +13,7 @@ class UIChangeOrderItem;
 // button writes the new order into the decks on this device. It opens over the party screen, by PartyOrderRoute.
 class UIPartyChangeOrderPopup : public Popup<UIType::kPartyChangeOrder> {
  public:
-  static constexpr float kBaseBackgroundHegiht = 406;
+  static constexpr float kBaseBackgroundHeight = 406;
   static constexpr float kBackgroundHeightUnit = 143;  // for each party
 
   void Read(Attributes& in) override;
@@ -21,7 +21,7 @@ class UIPartyChangeOrderPopup : public Popup<UIType::kPartyChangeOrder> {
   void Initialize() override;
 
   void SetInfo(const StageInfoData& stageInfoData);
-  void SetInfo(protocol::DeckType areneFrontDeckType);
+  void SetInfo(protocol::DeckType arenaFrontDeckType);
 
  private:
   // What differs between the popup with opponents and the one for the arena's defence, which has none.
@@ -49,7 +49,7 @@ class UIPartyChangeOrderPopup : public Popup<UIType::kPartyChangeOrder> {
 
   Layout m_normalLayout;
   Layout m_defenceLayout;
-  protocol::DeckType m_forntDeckType{};
+  protocol::DeckType m_frontDeckType{};
   int m_partyCount = 0;
   bool m_isUpdate = false;               // two parties were exchanged
   int m_currentDownPlacementIndex = -1;  // the row being dragged

@@ -38,7 +38,7 @@ int TailOf(int bubbleType) {
 }  // namespace
 
 void UIDialog::Bind(Binder& b) {
-  b("m_backgournd", m_backgournd)("DialogObjects", DialogObjects)("CutsceneObjects", CutsceneObjects);
+  b("m_background", m_background)("m_dialogObjects", m_dialogObjects)("m_cutsceneObjects", m_cutsceneObjects);
   b("m_left", m_left)("m_right", m_right)("m_bubbleGroup", m_bubbleGroup);
   b("m_dialogBubbles", m_dialogBubbles)("m_dialogTexts", m_dialogTexts);
   b("m_bubbleTails", m_bubbleTails, kTailCount)("m_topBubbleTails", m_topBubbleTails, kTailCount);
@@ -77,7 +77,7 @@ Task UIDialog::PlayNextLine() {
   const DialogueData& record = *m_currentData;
   if (m_stringIndex == 0) {
     m_bubbleGroup->Hide();
-    m_backgournd->SetPicture(Sprites().GetMainBackgroundSprite(record.Background));
+    m_background->SetPicture(Sprites().GetMainBackgroundSprite(record.Background));
     Task scene = record.Cutscene.empty() ? PlayPortraits(record) : PlayCutscene(record);
     co_await std::move(scene);
     ShowBubble(record);
@@ -94,8 +94,8 @@ Task UIDialog::PlayNextLine() {
 
 Task UIDialog::PlayPortraits(const DialogueData& record) {
   using Emotion = UIDialogPortrait::PortraitEmotion;
-  DialogObjects->Show();
-  CutsceneObjects->SetActive(false);
+  m_dialogObjects->Show();
+  m_cutsceneObjects->SetActive(false);
   return engine::Together(m_left->Present({.Portrait = record.PortraitLeft,
                                            .NameKey = record.PortraitLeftName,
                                            .Emotion = static_cast<Emotion>(record.PortraitLeftEmotion),
@@ -107,10 +107,10 @@ Task UIDialog::PlayPortraits(const DialogueData& record) {
 }
 
 Task UIDialog::PlayCutscene(const DialogueData& record) {
-  DialogObjects->Hide();
+  m_dialogObjects->Hide();
   ForgetSpeakers();
-  CutsceneObjects->SetActive(true);
-  CutsceneObjects->Play(record.Cutscene, record.CutsceneType, record.CutsceneDuration);
+  m_cutsceneObjects->SetActive(true);
+  m_cutsceneObjects->Play(record.Cutscene, record.CutsceneType, record.CutsceneDuration);
   if (record.CutsceneDuration > 0) co_await Seconds(record.CutsceneDuration);
 }
 

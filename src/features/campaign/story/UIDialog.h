@@ -30,11 +30,11 @@ class UIDialog : public Screen<UIType::kDialog> {
   void ShowBubble(const DialogueData& record);
   void End();
 
-  Weak<Image> m_backgournd;
-  Weak<Node> DialogObjects;
+  Weak<Image> m_background;
+  Weak<Node> m_dialogObjects;
   Weak<UIDialogPortrait> m_left;
   Weak<UIDialogPortrait> m_right;
-  Weak<UIDialogCutscene> CutsceneObjects;
+  Weak<UIDialogCutscene> m_cutsceneObjects;
   Weak<Node> m_bubbleGroup;
   List<Weak<Node>> m_dialogBubbles;
   List<Weak<Label>> m_dialogTexts;  // one for each bubble

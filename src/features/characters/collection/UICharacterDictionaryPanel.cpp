@@ -37,8 +37,8 @@ void OpenPreview(const CharacterData& character) {
 }  // namespace
 
 void UICharacterDictionaryPanel::Bind(Binder& b) {
-  b("UICharacterDictionrayItemPrefab", UICharacterDictionrayItemPrefab)("m_level", m_level);
-  b("m_sections", m_sections, kSections)("GradeContentTransforms", GradeContentTransforms, kSections);
+  b("m_itemTemplate", m_itemTemplate)("m_level", m_level);
+  b("m_sections", m_sections, kSections)("m_gradeContentTransforms", m_gradeContentTransforms, kSections);
   b("m_rewardAllButton", m_rewardAllButton)("m_rewardAllButtonOff", m_rewardAllButtonOff);
   b.On("OnClickRewardAll", &UICharacterDictionaryPanel::OnClickRewardAll);
   b.On("OnClickNoReward", &UICharacterDictionaryPanel::OnClickNoReward);
@@ -70,7 +70,7 @@ void UICharacterDictionaryPanel::ShowSection(std::size_t section) {
   auto characters = CollectionCharacters();
   std::erase_if(characters, [section](const auto& character) { return SectionOf(*character) != section; });
   m_sections[section]->SetActive(!characters.empty());
-  ShowRows(*GradeContentTransforms[section], UICharacterDictionrayItemPrefab, characters,
+  ShowRows(*m_gradeContentTransforms[section], m_itemTemplate, characters,
            [this](UICharacterDictionrayItem& item, Row<CharacterData> character) {
              item.Setup(character);
              item.Clicked = [this](const UICharacterDictionrayItem& tapped) { OnClickCharacter(tapped); };

@@ -29,9 +29,9 @@ class UICharacterDictionaryPanel : public CharacterMenuPanel {
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void OnClaimed();
 
-  Blueprint<UICharacterDictionrayItem> UICharacterDictionrayItemPrefab;
-  List<Weak<Node>> m_sections;              // each holds a heading and one of the grids
-  List<Weak<Node>> GradeContentTransforms;  // the grids of the other, the rare and the heroic characters
+  Blueprint<UICharacterDictionrayItem> m_itemTemplate;
+  List<Weak<Node>> m_sections;                // each holds a heading and one of the grids
+  List<Weak<Node>> m_gradeContentTransforms;  // the grids of the other, the rare and the heroic characters
   Weak<UICollectionLevel> m_level;
   Weak<Node> m_rewardAllButton;
   Weak<Node> m_rewardAllButtonOff;

@@ -35,13 +35,13 @@ Ref<UICharacterItemData> UICharacterDictionrayItem::GetMaxCharacterInfo(const ga
 }
 
 void UICharacterDictionrayItem::Read(Attributes& in) {
-  in("locked-ground", DisableColor)("locked-portrait", m_disableColor);
+  in("locked-ground", m_disableGroundColor)("locked-portrait", m_disableColor);
 }
 
 void UICharacterDictionrayItem::Bind(Binder& b) {
   b("m_gradeBackground", m_gradeBackground)("m_portrait", m_portrait)("m_realm", m_realm)("m_lockGo", m_lockGo);
   b("m_countBar", m_countBar)("m_textCount", m_textCount)("m_rewardGo", m_rewardGo)("m_textReward", m_textReward);
-  b("RewardSprites", RewardSprites, 2).On("OnClick", &UICharacterDictionrayItem::OnClick);
+  b("m_rewardSprites", m_rewardSprites, 2).On("OnClick", &UICharacterDictionrayItem::OnClick);
 }
 
 void UICharacterDictionrayItem::Setup(Row<game::CharacterData> characterData) {
@@ -58,7 +58,8 @@ void UICharacterDictionrayItem::Setup(Row<game::CharacterData> characterData) {
 
 void UICharacterDictionrayItem::ShowPortrait(bool isObtained) {
   m_gradeBackground->SetPicture(Sprites().GetGradeBGSprite(isObtained ? CharacterData->Grade : 0));
-  m_gradeBackground->SetTint(isObtained ? SpriteManager::GetIconGradeColor(CharacterData->Grade) : DisableColor);
+  m_gradeBackground->SetTint(isObtained ? SpriteManager::GetIconGradeColor(CharacterData->Grade)
+                                        : m_disableGroundColor);
   m_portrait->SetPicture(Sprites().GetCharacterPortrait(CharacterData->ID));
   m_portrait->SetGrey(!isObtained);
   m_portrait->SetTint(isObtained ? Color{} : m_disableColor);
@@ -75,7 +76,7 @@ void UICharacterDictionrayItem::ShowCount(const protocol::EncyclopediaCharacterI
 
 void UICharacterDictionrayItem::ShowReward(const CharacterEncExpData& step) {
   const bool isExperience = step.RewardEncEXP != 0;
-  ShowOnly(RewardSprites, isExperience ? 1 : 0);
+  ShowOnly(m_rewardSprites, isExperience ? 1 : 0);
   m_textReward->SetText(Format("{0:N0}", isExperience ? step.RewardEncEXP : FirstAmountOf(step.RewardPackageID)));
 }
 

@@ -41,10 +41,10 @@ class UICharacterDictionrayItem : public Component {
   Weak<Gauge> m_countBar;
   Weak<Label> m_textCount;
   Weak<Node> m_rewardGo;
-  List<Weak<Node>> RewardSprites;  // for a package, for collection experience
+  List<Weak<Node>> m_rewardSprites;  // for a package, for collection experience
   Weak<Label> m_textReward;
-  Color DisableColor;    // the background's tint until the character is obtained
-  Color m_disableColor;  // the portrait's
+  Color m_disableGroundColor;  // the background's tint until the character is obtained
+  Color m_disableColor;        // the portrait's
 };
 
 }  // namespace game

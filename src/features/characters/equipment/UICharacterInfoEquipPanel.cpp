@@ -44,7 +44,7 @@ void UICharacterInfoEquipPanel::Bind(Binder& b) {
   b("m_textBlowDef", m_textBlowDef)("m_textCutDef", m_textCutDef)("m_textCombatPower", m_textCombatPower);
   b("m_enableButtonLevelUp", m_enableButtonLevelUp)("m_disableButtonLevelUp", m_disableButtonLevelUp);
   b("m_buttonLevelSyncGo", m_buttonLevelSyncGo)("m_uiNeedCurrencyBar", m_uiNeedCurrencyBar);
-  b("m_trainessDescriptionGo", m_trainessDescriptionGo)("m_unlimitLevelGo", m_unlimitLevelGo);
+  b("m_traineesDescriptionGo", m_traineesDescriptionGo)("m_unlimitLevelGo", m_unlimitLevelGo);
   b("m_accountLevelDescriptionGo", m_accountLevelDescriptionGo)("m_levelUpAnimator", m_levelUpAnimator);
   b("m_buttonLevelupOnce", m_buttonLevelupOnce)("m_textLevelupOnce", m_textLevelupOnce);
   b.On("OnLevelUpbuttonDown", &UICharacterInfoEquipPanel::OnLevelUpbuttonDown);
@@ -103,7 +103,7 @@ void UICharacterInfoEquipPanel::ShowGrowth(Growth growth) {
   m_disableButtonLevelUp->SetActive(!isOpen && !isInCentre && growth != Growth::kNone);
   m_buttonLevelSyncGo->SetActive(isInCentre);
   m_unlimitLevelGo->SetActive(isInCentre);
-  m_trainessDescriptionGo->SetActive(growth == Growth::kFollows);
+  m_traineesDescriptionGo->SetActive(growth == Growth::kFollows);
   m_accountLevelDescriptionGo->SetActive(growth == Growth::kAtLimit);
   if (!isOpen) EndHold();
 }

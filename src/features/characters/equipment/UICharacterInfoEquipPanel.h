@@ -61,7 +61,7 @@ class UICharacterInfoEquipPanel : public Component {
   Weak<Node> m_buttonLevelSyncGo;
   Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
   Weak<Node> m_accountLevelDescriptionGo;  // at the limit
-  Weak<Node> m_trainessDescriptionGo;      // follows
+  Weak<Node> m_traineesDescriptionGo;      // follows
   Weak<Node> m_unlimitLevelGo;             // in the centre
   Weak<Animator> m_levelUpAnimator;
   Weak<Node> m_buttonLevelupOnce;

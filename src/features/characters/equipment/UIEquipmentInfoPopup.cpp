@@ -30,7 +30,7 @@ void UIEquipmentInfoPopup::Bind(Binder& b) {
                                                                                         m_highestLevelGo);
   b("m_goStrengthen", m_goStrengthen)("m_goDisableStrengthen", m_goDisableStrengthen);
   b("m_goChangeEquipment", m_goChangeEquipment)("m_disableChangeEquipment", m_disableChangeEquipment);
-  b.On("OnClickRealse", &UIEquipmentInfoPopup::OnClickRealse);
+  b.On("OnClickRelease", &UIEquipmentInfoPopup::OnClickRelease);
   b.On("OnClickStrengthen", &UIEquipmentInfoPopup::OnClickStrengthen);
   b.On("OnClickDisabledStrengthen", &UIEquipmentInfoPopup::OnClickDisabledStrengthen);
   b.On("OnClickEquipmentChange", &UIEquipmentInfoPopup::OnClickEquipmentChange);
@@ -81,7 +81,7 @@ void UIEquipmentInfoPopup::ShowButtons() {
 
 // --- The buttons of the owned view
 
-void UIEquipmentInfoPopup::OnClickRealse() {
+void UIEquipmentInfoPopup::OnClickRelease() {
   Accept();
   RequestTakeOff({m_item}, Alive(this, [this] {
                    RedrawSheet();

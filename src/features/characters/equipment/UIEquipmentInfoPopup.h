@@ -22,7 +22,7 @@ class UIEquipmentInfoPopup : public Popup<UIType::kEquipmentInfoPopup> {
   void SetInfo(const EquipmentInfoRoute& route);
   void ShowValues();
   void ShowButtons();
-  void OnClickRealse();
+  void OnClickRelease();
   void OnClickStrengthen();
   void OnClickDisabledStrengthen();
   void OnClickEquipmentChange();

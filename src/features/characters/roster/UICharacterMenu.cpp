@@ -33,7 +33,7 @@ constexpr int kTabsWithBadge = 3;  // The last tab, that of the saved parties, h
 }  // namespace
 
 void UICharacterMenu::Bind(Binder& b) {
-  b("m_onContentToggles", m_onContentToggles, kTabs)("UINotices", UINotices, kTabsWithBadge);
+  b("m_onContentToggles", m_onContentToggles, kTabs)("m_uiNotices", m_uiNotices, kTabsWithBadge);
   b("m_panels", m_panels, kTabs)("m_panels[0]", m_roster)("m_panels[1]", m_strengthen);
   b("m_currency", m_currency).On("OnClickContentTap", &UICharacterMenu::OnClickContentTap);
 }
@@ -46,7 +46,7 @@ void UICharacterMenu::Initialize() {
 void UICharacterMenu::OnOpen() {
   Ui().Get<UIMain>()->SetActiveTopBar(false);
   OnClickContentTap(TapType::kCharacter);
-  for (const auto& notice : UINotices) notice->UpdateAllNotices();
+  for (const auto& notice : m_uiNotices) notice->UpdateAllNotices();
 }
 
 void UICharacterMenu::OnStageEnd(StageType) {
@@ -74,7 +74,7 @@ void UICharacterMenu::OnClickContentTap(TapType tab) {
 }
 
 void UICharacterMenu::UpdateNotice(TapType tab) {
-  UINotices[static_cast<std::size_t>(tab)]->UpdateAllNotices();
+  m_uiNotices[static_cast<std::size_t>(tab)]->UpdateAllNotices();
   Player().GoodsChanged(BottomToggleType::kCharacter);
 }
 

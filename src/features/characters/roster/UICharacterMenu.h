@@ -43,7 +43,7 @@ class UICharacterMenu : public Screen<UIType::kCharacterMenu>, public StageScree
   List<Weak<CharacterMenuPanel>> m_panels;
   Weak<UICharacterManagementPanel> m_roster;      // the first of them
   Weak<UICharacterStrengthenPanel> m_strengthen;  // the second
-  List<Weak<UINoticeBase>> UINotices;
+  List<Weak<UINoticeBase>> m_uiNotices;
   Weak<UICurrency> m_currency;
   int m_currentContentIndex = -1;  // none while it is closed
 };

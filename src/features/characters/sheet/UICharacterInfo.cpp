@@ -46,7 +46,7 @@ void UICharacterInfo::Bind(Binder& b) {
   b("m_uICharacterInfoEquipPanel", m_uICharacterInfoEquipPanel);
   b("m_uICharacterInfoSkillPanel", m_uICharacterInfoSkillPanel);
   b("m_uICharacterItemSlots", m_uICharacterItemSlots);
-  b("m_equipmentButtons", m_equipmentButtons)("m_euqipAutoNoticeGo", m_euqipAutoNoticeGo);
+  b("m_equipmentButtons", m_equipmentButtons)("m_equipAutoNoticeGo", m_equipAutoNoticeGo);
   b("m_maxLevelToggleOn", m_maxLevelToggleOn)("m_maxLevelToggleOff", m_maxLevelToggleOff);
   b.On("OnClickToggle", &UICharacterInfo::OnClickToggle).On("OnClickClose", &UICharacterInfo::OnClickClose);
   b.On("OnClickNext", &UICharacterInfo::OnClickNext).On("OnClickBack", &UICharacterInfo::OnClickBack);
@@ -171,7 +171,7 @@ Task UICharacterInfo::CheerForAMoment() {
 void UICharacterInfo::ShowEquipment() {
   for (const auto& slot : m_uICharacterItemSlots) slot->SetInfo(m_uICharacterItemData, !IsOwned());
   m_equipmentButtons->SetActive(IsOwned());
-  m_euqipAutoNoticeGo->SetActive(IsOwned() && HasEquipmentNotice(*m_uICharacterItemData->TempCharacterInfo));
+  m_equipAutoNoticeGo->SetActive(IsOwned() && HasEquipmentNotice(*m_uICharacterItemData->TempCharacterInfo));
 }
 
 void UICharacterInfo::OnEquipped() {

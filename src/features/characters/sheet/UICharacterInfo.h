@@ -72,7 +72,7 @@ class UICharacterInfo : public Screen<UIType::kCharacterInfo> {
   Weak<Node> m_equipmentGo;
   List<Weak<UICharacterItemSlot>> m_uICharacterItemSlots;
   Weak<Node> m_equipmentButtons;
-  Weak<Node> m_euqipAutoNoticeGo;
+  Weak<Node> m_equipAutoNoticeGo;
   Weak<Node> m_maxLevelToggleOn;
   Weak<Node> m_maxLevelToggleOff;
 

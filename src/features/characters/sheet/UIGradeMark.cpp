@@ -10,11 +10,11 @@ const RegisterClass<UIGradeMark> kClass;
 }  // namespace
 
 void UIGradeMark::Bind(Binder& b) {
-  b("m_imageGarde", m_imageGarde)("m_textGrade", m_textGrade)("m_imageStrengthen", m_imageStrengthen);
+  b("m_imageGrade", m_imageGrade)("m_textGrade", m_textGrade)("m_imageStrengthen", m_imageStrengthen);
 }
 
 void UIGradeMark::SetGrade(int grade) {
-  m_imageGarde->SetPicture(Sprites().GetGradeIconSprite(grade));
+  m_imageGrade->SetPicture(Sprites().GetGradeIconSprite(grade));
   m_textGrade->SetText(Texts().GetGradeName(grade));
   m_textGrade->SetTint(SpriteManager::GetGradeTextColor(grade));
   m_imageStrengthen->SetActive(grade >= GradeEnum::kMyth);

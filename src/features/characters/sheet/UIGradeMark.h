@@ -11,7 +11,7 @@ class UIGradeMark : public Component {
   void SetGrade(int grade);
 
  private:
-  Weak<Image> m_imageGarde;
+  Weak<Image> m_imageGrade;
   Weak<Label> m_textGrade;
   Weak<Image> m_imageStrengthen;
 };

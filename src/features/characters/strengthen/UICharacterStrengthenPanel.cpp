@@ -68,7 +68,7 @@ void UICharacterStrengthenPanel::Bind(Binder& b) {
   using Panel = UICharacterStrengthenPanel;
   b("m_grid", m_grid)("m_filter", m_filter)("m_emptyGo", m_emptyGo)("m_targetPrompt", m_targetPrompt);
   b("m_slotsGo", m_slotsGo)("m_targetCharacterItem", m_targetCharacterItem);
-  b("UIGradeMaterialSlots", UIGradeMaterialSlots)("m_topPanel", m_topPanel)("m_effect", m_effect);
+  b("m_uiGradeMaterialSlots", m_uiGradeMaterialSlots)("m_topPanel", m_topPanel)("m_effect", m_effect);
   b("m_textName", m_textName)("m_grade", m_grade)("m_textDescription", m_textDescription)("m_modelPivot", m_modelPivot);
   b("m_strengthenButton", m_strengthenButton)("m_strengthenButtonOff", m_strengthenButtonOff);
   b("m_fastButton", m_fastButton)("m_suggestButton", m_suggestButton)("m_fastButtonOff", m_fastButtonOff);
@@ -208,7 +208,7 @@ void UICharacterStrengthenPanel::PrepareSlots() {
   const TempCharacterInfo& target = *m_choice.Target();
   const MaterialRule rule = MaterialRuleOf(target);
   const std::string profile = rule.IsSameCharacter ? Sprites().GetCharacterProfile(target.DataID()) : "";
-  for (int number = 0; const auto& slot : UIGradeMaterialSlots) {
+  for (int number = 0; const auto& slot : m_uiGradeMaterialSlots) {
     slot->SetInfo(static_cast<int>(target.RealmType()), rule.Grade, profile);
     slot->SetMaterial(nullptr);
     slot->SetActive(number++ < rule.Count);
@@ -225,7 +225,7 @@ void UICharacterStrengthenPanel::OnClickTargetSlot() {
 // --- The materials
 
 void UICharacterStrengthenPanel::ShowChoice() {
-  for (std::size_t i = 0; i < m_choice.Slots().size(); ++i) UIGradeMaterialSlots[i]->SetMaterial(m_choice.Slots()[i]);
+  for (std::size_t i = 0; i < m_choice.Slots().size(); ++i) m_uiGradeMaterialSlots[i]->SetMaterial(m_choice.Slots()[i]);
   ShowTwin(m_strengthenButton, m_strengthenButtonOff, m_choice.IsComplete());
   UpdateStates();
   m_grid.Refresh();
@@ -235,7 +235,7 @@ void UICharacterStrengthenPanel::AddMaterial(const Ref<TempCharacterInfo>& mater
   const int slot = m_choice.Add(material);
   if (slot < 0) return;
   ShowChoice();
-  Start(FlyMaterial(UIGradeMaterialSlots[static_cast<std::size_t>(slot)]->Icon(), from));
+  Start(FlyMaterial(m_uiGradeMaterialSlots[static_cast<std::size_t>(slot)]->Icon(), from));
 }
 
 Task UICharacterStrengthenPanel::FlyMaterial(Weak<Node> icon, Vec2 from) {

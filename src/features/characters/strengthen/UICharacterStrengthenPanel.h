@@ -60,7 +60,7 @@ class UICharacterStrengthenPanel : public CharacterMenuPanel {
   Weak<Node> m_targetPrompt;
   Weak<Node> m_slotsGo;
   Weak<UICharacterItem> m_targetCharacterItem;
-  List<Weak<UIGradeMaterialSlot>> UIGradeMaterialSlots;
+  List<Weak<UIGradeMaterialSlot>> m_uiGradeMaterialSlots;
   Weak<Node> m_topPanel;  // what appears when the target's icon has arrived
   Weak<Animator> m_effect;
   Weak<Label> m_textName;

@@ -17,7 +17,7 @@ void UIBountyPanelItem::Bind(Binder& b) {
 }
 
 void UIBountyPanelItem::SetInfo(Row<BountyData> bounty) {
-  m_boundtyData = bounty;
+  m_bountyData = bounty;
   m_banner->SetInfo(*bounty);
   m_textEntryDay->SetText(EntryDaysOf(*bounty, ","));
   ShowTwin(m_buttonEnable, m_buttonDisable, IsOpenToday(*bounty));
@@ -25,9 +25,9 @@ void UIBountyPanelItem::SetInfo(Row<BountyData> bounty) {
 
 void UIBountyPanelItem::OnClickEnter() {
   Accept();
-  Ui().Get<UIBounty>()->OnStagePanel(m_boundtyData);
+  Ui().Get<UIBounty>()->OnStagePanel(m_bountyData);
 }
 
-void UIBountyPanelItem::OnClickDisable() { RefuseSaying(ClosedTodayText(*m_boundtyData)); }
+void UIBountyPanelItem::OnClickDisable() { RefuseSaying(ClosedTodayText(*m_bountyData)); }
 
 }  // namespace game

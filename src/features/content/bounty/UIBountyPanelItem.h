@@ -14,7 +14,7 @@ class UIBountyPanelItem : public Component {
   void OnClickEnter();
   void OnClickDisable();
 
-  Row<BountyData> m_boundtyData;
+  Row<BountyData> m_bountyData;
   Weak<UIBountyBanner> m_banner;
   Weak<Label> m_textEntryDay;
   Weak<Node> m_buttonEnable;

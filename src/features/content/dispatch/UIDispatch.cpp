@@ -20,9 +20,9 @@ const RegisterClass<UIDispatch> kClass;
 }  // namespace
 
 void UIDispatch::Bind(Binder& b) {
-  b("UIDispatchItemsPrefab", UIDispatchItemsPrefab)("m_contentTransform", m_contentTransform);
+  b("m_dispatchItemTemplate", m_dispatchItemTemplate)("m_contentTransform", m_contentTransform);
   b("m_completeGo", m_completeGo)("m_gradeText", m_gradeText)("m_remainTimeText", m_remainTimeText);
-  b("UINotice", UINotice).On("OnClickBack", &UIDispatch::OnClickBack).On("OnClickGarde", &UIDispatch::OnClickGarde);
+  b("m_uiNotice", m_uiNotice).On("OnClickBack", &UIDispatch::OnClickBack).On("OnClickGarde", &UIDispatch::OnClickGarde);
   b.On("OnClickCompleteAll", &UIDispatch::OnClickCompleteAll).On("OnClickResetList", &UIDispatch::OnClickResetList);
   b.On("OnClickFastDispatch", &UIDispatch::OnClickFastDispatch);
 }
@@ -39,7 +39,7 @@ bool UIDispatch::OnBackPressed() {
 
 void UIDispatch::SetInfo() {
   const List<DispatchTeam> missions = DispatchMissions();
-  ShowRows(*m_contentTransform, UIDispatchItemsPrefab, missions,
+  ShowRows(*m_contentTransform, m_dispatchItemTemplate, missions,
            [](UIDispatchItem& row, const DispatchTeam& mission) { row.SetInfo(mission); });
   m_completeGo->SetActive(missions.empty());
   m_gradeText->SetText(Texts().GetString("mn_dispatch_button_02") +
@@ -49,7 +49,7 @@ void UIDispatch::SetInfo() {
   UpdateNotice();
 }
 
-void UIDispatch::UpdateNotice() { UINotice->UpdateAllNotices(); }
+void UIDispatch::UpdateNotice() { m_uiNotice->UpdateAllNotices(); }
 
 void UIDispatch::OnClickGarde() {
   Accept();

@@ -31,12 +31,12 @@ class UIDispatch : public Screen<UIType::kDispatch> {
   void OnClickCompleteAll();
   void OnClickResetList();
 
-  Blueprint<UIDispatchItem> UIDispatchItemsPrefab;
+  Blueprint<UIDispatchItem> m_dispatchItemTemplate;
   Weak<Node> m_contentTransform;
   Weak<Node> m_completeGo;  // shown when there is no mission
   Weak<Label> m_gradeText;
   Weak<Label> m_remainTimeText;
-  Weak<UINoticeBase> UINotice;
+  Weak<UINoticeBase> m_uiNotice;
   TaskHandle m_countdown;
 };
 

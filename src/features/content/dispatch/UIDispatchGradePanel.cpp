@@ -13,12 +13,12 @@ const RegisterClass<UIDispatchGradePanel> kClass;
 }  // namespace
 
 void UIDispatchGradePanel::Bind(Binder& b) {
-  b("m_imageGarde", m_imageGarde)("m_textGrade", m_textGrade)("m_textCount", m_textCount)("m_textGradeRange",
+  b("m_imageGrade", m_imageGrade)("m_textGrade", m_textGrade)("m_textCount", m_textCount)("m_textGradeRange",
                                                                                           m_textGradeRange);
 }
 
 void UIDispatchGradePanel::SetInfo(const DispatchGradeData& data) {
-  m_imageGarde->SetPicture(Sprites().GetGradeIconSprite(data.Grade));
+  m_imageGrade->SetPicture(Sprites().GetGradeIconSprite(data.Grade));
   m_textGrade->SetText(Texts().GetGradeColorText(data.Grade));
   m_textCount->SetText(Format("{0}", data.MissionNumber));
   m_textGradeRange->SetText(GetGradeRangeText(data));

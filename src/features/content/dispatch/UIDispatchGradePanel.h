@@ -16,7 +16,7 @@ class UIDispatchGradePanel : public Component {
   static std::string GetGradeRangeText(const DispatchGradeData& data);
 
  private:
-  Weak<Image> m_imageGarde;
+  Weak<Image> m_imageGrade;
   Weak<Label> m_textGrade;
   Weak<Label> m_textCount;
   Weak<Label> m_textGradeRange;

@@ -20,7 +20,7 @@ constexpr int kGradeOfLastBar = 10;
 }  // namespace
 
 void UIDispatchGradePopup::Bind(Binder& b) {
-  b("m_currentGradePanel", m_currentGradePanel)("m_nextGardePanel", m_nextGardePanel)("m_arrowGo", m_arrowGo);
+  b("m_currentGradePanel", m_currentGradePanel)("m_nextGradePanel", m_nextGradePanel)("m_arrowGo", m_arrowGo);
   b("m_gauge", m_gauge)("m_barImage", m_barImage)("m_gradeIcon", m_gradeIcon)("m_textValue", m_textValue);
 }
 
@@ -28,9 +28,9 @@ void UIDispatchGradePopup::SetInfo(int grade, int clearCount) {
   const auto current = Data().DispatchGradeDataStorage()->GetDispatchGradeData(grade);
   const auto next = Data().DispatchGradeDataStorage()->GetDispatchGradeData(grade + 1);
   m_currentGradePanel->SetInfo(*current);
-  m_nextGardePanel->SetActive(!!next);
+  m_nextGradePanel->SetActive(!!next);
   m_arrowGo->SetActive(!!next);
-  if (next) m_nextGardePanel->SetInfo(*next);
+  if (next) m_nextGradePanel->SetInfo(*next);
   m_textValue->SetText(next ? Format("{0} / {1}", clearCount, current->UpgradeRequired) : "");
   m_gauge->SetValue(Share(clearCount, current->UpgradeRequired));
   m_barImage->SetPicture(Sprites().Get("DispatchGradeBars", std::min(grade, kGradeOfLastBar) / 2));

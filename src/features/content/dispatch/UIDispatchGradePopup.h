@@ -18,7 +18,7 @@ class UIDispatchGradePopup : public Popup<UIType::kDispatchGrade> {
   Task PlayLevelUp();
 
   Weak<UIDispatchGradePanel> m_currentGradePanel;
-  Weak<UIDispatchGradePanel> m_nextGardePanel;
+  Weak<UIDispatchGradePanel> m_nextGradePanel;
   Weak<Node> m_arrowGo;
   Weak<Gauge> m_gauge;
   Weak<Image> m_barImage;

@@ -26,7 +26,7 @@ void UIDispatchNeedCharacterSlot::SetInfo(const DispatchSlot& slot, const Ref<Te
 }
 
 void UIDispatchNeedCharacterSlot::OnChangeToggle(bool isOn) {
-  if (isOn) Ui().Get<UIDispatchSelectPopup>()->SetScrollView(static_cast<std::size_t>(SlotIndex));
+  if (isOn) Ui().Get<UIDispatchSelectPopup>()->SetScrollView(static_cast<std::size_t>(m_slotIndex));
 }
 
 }  // namespace game

@@ -12,7 +12,7 @@ class UICharacterItem;
 // Its node is a toggle, which chooses whose candidates the popup lists.
 class UIDispatchNeedCharacterSlot : public Component {
  public:
-  void Read(Attributes& in) override { in("slot", SlotIndex); }
+  void Read(Attributes& in) override { in("slot", m_slotIndex); }
   void Bind(Binder& b) override;
   // `picked` is empty while the slot is free.
   void SetInfo(const DispatchSlot& slot, const Ref<TempCharacterInfo>& picked);
@@ -20,7 +20,7 @@ class UIDispatchNeedCharacterSlot : public Component {
  private:
   void OnChangeToggle(bool isOn);
 
-  int SlotIndex = 0;
+  int m_slotIndex = 0;
   Weak<UICharacterItem> m_uiCharacterItem;
   Weak<Image> m_backImage;
   Weak<Image> m_realmImage;

@@ -12,13 +12,13 @@ const RegisterClass<UIFastDispatchItem> kClass;
 }  // namespace
 
 void UIFastDispatchItem::Bind(Binder& b) {
-  b("UIItemIcon", UIItemIcon)("m_uiCharacterItems", m_uiCharacterItems, 3);
+  b("m_uiItemIcon", m_uiItemIcon)("m_uiCharacterItems", m_uiCharacterItems, 3);
   b("m_textTitle", m_textTitle)("m_textTimeValue", m_textTimeValue);
 }
 
 void UIFastDispatchItem::SetInfo(const DispatchTeam& team) {
   const DispatchData& data = team.MissionData();
-  UIItemIcon->Setup(data.RewardIndex, data.RewardAmount);
+  m_uiItemIcon->Setup(data.RewardIndex, data.RewardAmount);
   ShowDispatchTitle(*m_textTitle, data);
   m_textTimeValue->SetText(DispatchDurationText(data.Duration));
   const auto& picked = team.Picked();

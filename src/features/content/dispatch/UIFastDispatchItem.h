@@ -15,7 +15,7 @@ class UIFastDispatchItem : public Component {
   void SetInfo(const DispatchTeam& team);
 
  private:
-  Weak<game::UIItemIcon> UIItemIcon;
+  Weak<UIItemIcon> m_uiItemIcon;
   List<Weak<UICharacterItem>> m_uiCharacterItems;
   Weak<Label> m_textTitle;
   Weak<Label> m_textTimeValue;

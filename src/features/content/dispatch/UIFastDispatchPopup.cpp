@@ -11,13 +11,13 @@ const RegisterClass<UIFastDispatchPopup> kClass;
 }  // namespace
 
 void UIFastDispatchPopup::Bind(Binder& b) {
-  b("UIFastDispatchItemPrefab", UIFastDispatchItemPrefab)("m_contentTransform", m_contentTransform);
+  b("m_itemTemplate", m_itemTemplate)("m_contentTransform", m_contentTransform);
   b.On("OnClickOK", &UIFastDispatchPopup::OnClickOK);
 }
 
 void UIFastDispatchPopup::SetInfo(const List<DispatchTeam>& teams) {
   m_teams = teams;
-  ShowRows(*m_contentTransform, UIFastDispatchItemPrefab, teams,
+  ShowRows(*m_contentTransform, m_itemTemplate, teams,
            [](UIFastDispatchItem& row, const DispatchTeam& team) { row.SetInfo(team); });
 }
 

@@ -18,7 +18,7 @@ class UIFastDispatchPopup : public Popup<UIType::kFastDispatch, UIClickingPopup>
  private:
   void OnClickOK();
 
-  Blueprint<UIFastDispatchItem> UIFastDispatchItemPrefab;
+  Blueprint<UIFastDispatchItem> m_itemTemplate;
   Weak<Node> m_contentTransform;
   List<DispatchTeam> m_teams;
 };

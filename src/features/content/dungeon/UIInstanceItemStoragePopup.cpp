@@ -11,12 +11,12 @@ const RegisterClass<UIInstanceItemStoragePopup> kClass;
 }  // namespace
 
 void UIInstanceItemStoragePopup::Bind(Binder& b) {
-  b("UIInstanceItemPrefab", UIInstanceItemPrefab)("m_contentTransform", m_contentTransform)("m_emptyGo", m_emptyGo);
+  b("m_itemTemplate", m_itemTemplate)("m_contentTransform", m_contentTransform)("m_emptyGo", m_emptyGo);
 }
 
 void UIInstanceItemStoragePopup::OpenInit() {
   const DungeonItems items = LastingItems();
-  ShowRows(*m_contentTransform, UIInstanceItemPrefab, items,
+  ShowRows(*m_contentTransform, m_itemTemplate, items,
            [](UIInstanceItem& widget, const auto& item) { widget.Setup(*item); });
   m_emptyGo->SetActive(items.empty());
 }

@@ -14,7 +14,7 @@ class UIInstanceItemStoragePopup : public Popup<UIType::kInstanceItemStorage> {
  private:
   void OpenInit() override;
 
-  Blueprint<UIInstanceItem> UIInstanceItemPrefab;
+  Blueprint<UIInstanceItem> m_itemTemplate;
   Weak<Node> m_contentTransform;
   Weak<Node> m_emptyGo;
 };

@@ -23,7 +23,7 @@ void UIFacility::Bind(Binder& b) {
   b("m_textName", m_textName)("m_textLevel", m_textLevel)("m_textButtonMainUpgrade", m_textButtonMainUpgrade);
   b("m_fullGo", m_fullGo);
   b("m_textBottomDescription", m_textBottomDescription)("m_uINeedCurrencyBar", m_uINeedCurrencyBar);
-  b("UINoticeFacilityLevelup", UINoticeFacilityLevelup)("m_uiFacilityPanel", m_uiFacilityPanel);
+  b("m_levelupNotice", m_levelupNotice)("m_uiFacilityPanel", m_uiFacilityPanel);
   b("m_facilityPanels", m_facilityPanels, 3)("m_uiFacilityUpgrade", m_uiFacilityUpgrade);
   b.On("OnClickFacilityLevelUp", &UIFacility::OnClickFacilityLevelUp);
 }
@@ -73,7 +73,7 @@ void UIFacility::ShowLevel() {
   const auto row = FacilityLevelRow(m_type);
   m_uINeedCurrencyBar->SetActive(row && !isAtCap);
   if (row) ShowFees(*m_uINeedCurrencyBar, FeesOf(*row));
-  UINoticeFacilityLevelup->SetActive(HasFacilityNotice(m_type));
+  m_levelupNotice->SetActive(HasFacilityNotice(m_type));
 }
 
 void UIFacility::OnClickFacilityLevelUp() {

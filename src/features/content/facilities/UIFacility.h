@@ -50,7 +50,7 @@ class UIFacility : public Screen<UIType::kFacility> {
   Weak<Node> m_fullGo;
   Weak<Label> m_textBottomDescription;
   Weak<UINeedCurrencyBar> m_uINeedCurrencyBar;
-  Weak<Node> UINoticeFacilityLevelup;
+  Weak<Node> m_levelupNotice;
   Weak<UIFacilityPanel> m_uiFacilityPanel;
   List<Weak<UIFacilityBase>> m_facilityPanels;  // farm, industry, research
   Weak<UIFacilityUpgrade> m_uiFacilityUpgrade;

@@ -18,14 +18,14 @@ constexpr float kShortestScroll = 0.01f;  // as a share of the whole way
 }  // namespace
 
 void UIFacilityFarm::Bind(Binder& b) {
-  b("UIFacilityItemPrefab", UIFacilityItemPrefab)("m_itemScrollRect", m_itemScrollRect);
+  b("m_perkTemplate", m_perkTemplate)("m_itemScrollRect", m_itemScrollRect);
   b("m_contentTransform", m_contentTransform)("m_spaceGo", m_spaceGo);
 }
 
 void UIFacilityFarm::Initialize() {
   const List<FarmPerkGroup> groups = FarmPerkGroups();
   m_groupCount = static_cast<int>(groups.size());
-  ShowRows(*m_contentTransform, UIFacilityItemPrefab, groups,
+  ShowRows(*m_contentTransform, m_perkTemplate, groups,
            [](UIFacilityPerk& row, const FarmPerkGroup& group) { row.Initialize(group); });
   m_spaceGo->SetAsLastSibling();
 }

@@ -22,7 +22,7 @@ class UIFacilityFarm : public UIFacilityBase {
   // `place` is the place of a group in the list, counted from 0.
   Task FarmScrollMove(int place);
 
-  Blueprint<UIFacilityPerk> UIFacilityItemPrefab;
+  Blueprint<UIFacilityPerk> m_perkTemplate;
   Weak<ScrollView> m_itemScrollRect;
   Weak<Node> m_contentTransform;
   Weak<Node> m_spaceGo;  // lengthens the list, so that its last group can reach the top

@@ -15,7 +15,7 @@ const RegisterClass<UIFacilityItem> kClass;
 void UIFacilityItem::Bind(Binder& b) {
   b("m_uiGrayScaleGroup", m_uiGrayScaleGroup)("m_image", m_image)("m_textName", m_textName);
   b("m_textDescription", m_textDescription)("m_textLevel", m_textLevel);
-  b("UINoticeFacilityLevelup", UINoticeFacilityLevelup).On("OnClickItem", &UIFacilityItem::OnClickItem);
+  b("m_levelupNotice", m_levelupNotice).On("OnClickItem", &UIFacilityItem::OnClickItem);
 }
 
 void UIFacilityItem::SetInfo() {
@@ -25,7 +25,7 @@ void UIFacilityItem::SetInfo() {
   const bool isLocked = IsLocked(FacilityGate(Type()));
   ShowLocked(isLocked);
   GetNode().Get<Animator>()->Play(isLocked ? "Idle" : "Idle2");
-  UINoticeFacilityLevelup->SetActive(HasFacilityNotice(Type()));
+  m_levelupNotice->SetActive(HasFacilityNotice(Type()));
 }
 
 void UIFacilityItem::ShowLocked(bool isLocked) {

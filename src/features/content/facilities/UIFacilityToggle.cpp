@@ -13,7 +13,7 @@ const RegisterClass<UIFacilityToggle> kClass;
 
 void UIFacilityToggle::Bind(Binder& b) {
   b("m_image", m_image)("m_currencyImage", m_currencyImage)("m_textName", m_textName)("m_textLevel", m_textLevel);
-  b("m_textValue", m_textValue)("UINoticeFacilityPerkLevelup", UINoticeFacilityPerkLevelup);
+  b("m_textValue", m_textValue)("m_perkLevelupNotice", m_perkLevelupNotice);
   b("m_levelupEffectGo", m_levelupEffectGo).On("OnChangeToggle", &UIFacilityToggle::OnChangeToggle);
 }
 
@@ -24,7 +24,7 @@ void UIFacilityToggle::SetInfo(const Perk& perk, const std::string& name) {
   m_textName->SetText(name);
   m_textValue->SetText(PerkPercentText(perk));
   m_textLevel->SetText(FacilityLevelText(perk.Level, 15) + (perk.IsAtCap() ? "\n" + MaxString() : ""));
-  UINoticeFacilityPerkLevelup->SetActive(perk.HasNotice());
+  m_perkLevelupNotice->SetActive(perk.HasNotice());
   m_levelupEffectGo->Hide();
 }
 

@@ -27,7 +27,7 @@ class UIFacilityToggle : public Component {
   Weak<Label> m_textName;
   Weak<Label> m_textLevel;
   Weak<Label> m_textValue;
-  Weak<Node> UINoticeFacilityPerkLevelup;
+  Weak<Node> m_perkLevelupNotice;
   Weak<Node> m_levelupEffectGo;
 };
 

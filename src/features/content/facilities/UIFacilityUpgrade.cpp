@@ -28,15 +28,15 @@ std::string_view RewardLabelKey(const Perk& perk) {
 
 void UIFacilityUpgrade::Bind(Binder& b) {
   b("m_imagePerk", m_imagePerk)("m_textTitle", m_textTitle)("m_textLevel", m_textLevel);
-  b("m_textDecription", m_textDecription)("m_uiNeedCurrencyBar", m_uiNeedCurrencyBar)("m_content", m_content);
+  b("m_textDescription", m_textDescription)("m_uiNeedCurrencyBar", m_uiNeedCurrencyBar)("m_content", m_content);
   b("m_fullGo", m_fullGo);
   b("m_textAddRewardLabel", m_textAddRewardLabel)("m_textAddRewardValue", m_textAddRewardValue);
   b("m_imageAddReward", m_imageAddReward)("m_researchContent", m_researchContent)("m_statusView", m_statusView);
   b("m_characterInfoToggle", m_characterInfoToggle)("m_characterPanelGo", m_characterPanelGo);
   b("m_textCharacterPanelTitle", m_textCharacterPanelTitle);
   b("m_uiCharacterManagementGridController", m_uiCharacterManagementGridController);
-  b.On("OnClickUpgarde", &UIFacilityUpgrade::OnClickUpgarde);
-  b.On("OnClickRearchCharacter", &UIFacilityUpgrade::OnClickRearchCharacter);
+  b.On("OnClickUpgrade", &UIFacilityUpgrade::OnClickUpgrade);
+  b.On("OnClickResearchCharacter", &UIFacilityUpgrade::OnClickResearchCharacter);
 }
 
 void UIFacilityUpgrade::SetInfo(const Perk& perk) {
@@ -44,7 +44,7 @@ void UIFacilityUpgrade::SetInfo(const Perk& perk) {
   const FacilityPerk& row = *perk.PerkData();
   m_imagePerk->SetPicture(row.PerkIcon);
   m_textTitle->SetText(Texts().GetString(row.PerkTitle));
-  m_textDecription->SetText(Texts().GetString(row.PerkDesc));
+  m_textDescription->SetText(Texts().GetString(row.PerkDesc));
   m_textLevel->SetText(FacilityLevelText(perk.Level, 20));
   m_uiNeedCurrencyBar->SetActive(!perk.IsAtCap());
   m_fullGo->SetActive(perk.IsAtCap());
@@ -68,7 +68,7 @@ void UIFacilityUpgrade::ShowResearch() {
   m_statusView->SetInfo(m_perk.Buffs(), false);
 }
 
-void UIFacilityUpgrade::OnClickUpgarde() {
+void UIFacilityUpgrade::OnClickUpgrade() {
   if (m_perk.IsAtCap()) return Refuse("mn_facility_toast_02");
   Accept();
   if (m_perk.Facility == FacilityType::Research)
@@ -76,7 +76,7 @@ void UIFacilityUpgrade::OnClickUpgarde() {
   Ui().Open<UIFacilityPerkLevelupPopup>()->SetInfo(m_perk);
 }
 
-void UIFacilityUpgrade::OnClickRearchCharacter(bool isOn) {
+void UIFacilityUpgrade::OnClickResearchCharacter(bool isOn) {
   m_characterPanelGo->SetActive(isOn);
   if (!isOn) return;
   auto characters = Player().TempCharacterInfos;

@@ -18,13 +18,13 @@ class UIFacilityUpgrade : public Component {
  private:
   void ShowReward();
   void ShowResearch();
-  void OnClickUpgarde();
-  void OnClickRearchCharacter(bool isOn);
+  void OnClickUpgrade();
+  void OnClickResearchCharacter(bool isOn);
 
   Weak<Image> m_imagePerk;
   Weak<Label> m_textTitle;
   Weak<Label> m_textLevel;
-  Weak<Label> m_textDecription;
+  Weak<Label> m_textDescription;
   Weak<UINeedCurrencyBar> m_uiNeedCurrencyBar;
   Weak<Node> m_fullGo;
 

@@ -11,16 +11,16 @@ const RegisterClass<UIOptionCouponPopup> kClass;
 }  // namespace
 
 void UIOptionCouponPopup::Bind(Binder& b) {
-  b("m_inputFieid", m_inputFieid).On("OnClickOK", &UIOptionCouponPopup::OnClickOK);
+  b("m_inputField", m_inputField).On("OnClickOK", &UIOptionCouponPopup::OnClickOK);
 }
 
 void UIOptionCouponPopup::Open() {
   UIPopupInPopup::Open();
-  m_inputFieid->SetText("");
+  m_inputField->SetText("");
 }
 
 void UIOptionCouponPopup::OnClickOK() {
-  const std::string& code = m_inputFieid->GetText();
+  const std::string& code = m_inputField->GetText();
   if (code.empty()) return;
   Api().SendCouponUseRequest(code, Alive(this, [this] { OnRedeemed(); }));
 }

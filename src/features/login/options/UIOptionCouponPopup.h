@@ -15,7 +15,7 @@ class UIOptionCouponPopup : public UIPopupInPopup {
   void OnClickOK();
   void OnRedeemed();
 
-  Weak<InputField> m_inputFieid;
+  Weak<InputField> m_inputField;
 };
 
 }  // namespace game

@@ -11,11 +11,11 @@ constexpr float kSliderMinValue = 0.08F;
 
 }  // namespace
 
-void LoadingGaugeCanvas::Bind(Binder& b) { b("TargetSlider", TargetSlider)("TargetText", TargetText); }
+void LoadingGaugeCanvas::Bind(Binder& b) { b("m_targetSlider", m_targetSlider)("m_targetText", m_targetText); }
 
 void LoadingGaugeCanvas::SetValue(float value, const std::string& text) {
-  TargetSlider->SetValue(std::clamp(value, kSliderMinValue, 1.0F));
-  TargetText->SetText(text);
+  m_targetSlider->SetValue(std::clamp(value, kSliderMinValue, 1.0F));
+  m_targetText->SetText(text);
 }
 
 }  // namespace game

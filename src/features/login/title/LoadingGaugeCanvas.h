@@ -14,8 +14,8 @@ class LoadingGaugeCanvas : public Component, public LoadingGauge {
   void SetValue(float value, const std::string& text) override;
 
  private:
-  Weak<Gauge> TargetSlider;
-  Weak<Label> TargetText;
+  Weak<Gauge> m_targetSlider;
+  Weak<Label> m_targetText;
 };
 
 }  // namespace game

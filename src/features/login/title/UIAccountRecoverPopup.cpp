@@ -11,12 +11,12 @@ const RegisterClass<UIAccountRecoverPopup> kClass;
 }  // namespace
 
 void UIAccountRecoverPopup::Bind(Binder& b) {
-  b("m_inputFieidID", m_inputFieidID)("m_inputFieldCode", m_inputFieldCode);
+  b("m_inputFieldID", m_inputFieldID)("m_inputFieldCode", m_inputFieldCode);
   b.On("OnClickOK", &UIAccountRecoverPopup::OnClickOK);
 }
 
 void UIAccountRecoverPopup::OpenInit() {
-  m_inputFieidID->SetText("");
+  m_inputFieldID->SetText("");
   m_inputFieldCode->SetText("");
 }
 
@@ -24,11 +24,11 @@ void UIAccountRecoverPopup::OpenInit() {
 void UIAccountRecoverPopup::CloseAction() { UserManager::Instance()->DeleteRecoverIDandPW(); }
 
 void UIAccountRecoverPopup::OnClickOK() {
-  if (m_inputFieidID->GetText().empty() || m_inputFieldCode->GetText().empty()) {
+  if (m_inputFieldID->GetText().empty() || m_inputFieldCode->GetText().empty()) {
     return Ui().ShowToastMessage("ui_account_recover_error_incorrect");
   }
   const auto recover = [this] {
-    UserManager::Instance()->SaveUserRecoverInfo(m_inputFieidID->GetText(), m_inputFieldCode->GetText());
+    UserManager::Instance()->SaveUserRecoverInfo(m_inputFieldID->GetText(), m_inputFieldCode->GetText());
     Ui().Get<UILogin>()->LogIn();
     Close();
   };

@@ -16,7 +16,7 @@ class UIAccountRecoverPopup : public Popup<UIType::kAccountRecover> {
  private:
   void OnClickOK();
 
-  Weak<InputField> m_inputFieidID;
+  Weak<InputField> m_inputFieldID;
   Weak<InputField> m_inputFieldCode;
 };
 

@@ -38,7 +38,7 @@ void ShowError(protocol::RequestErrorType) { Ui().OpenErrorMessage({}, {}); }
 }  // namespace
 
 void UILogin::Bind(Binder& b) {
-  b("m_versionText", m_versionText)("m_textSever", m_textSever)("m_touchScreen", m_touchScreen);
+  b("m_versionText", m_versionText)("m_textServer", m_textServer)("m_touchScreen", m_touchScreen);
   b("m_touchFirstLoginScreen", m_touchFirstLoginScreen)("m_accountRecoverGo", m_accountRecoverGo);
   b.On("OnClickLogin", &UILogin::OnClickLogin)
       .On("OnClickFirstLogin", &UILogin::OnClickFirstLogin)
@@ -77,7 +77,7 @@ void UILogin::ShowTouchScreen() {
 
 void UILogin::SetCurrentServer(int index) {
   m_currentServer = index;
-  m_textSever->SetText(ServerName(index));
+  m_textServer->SetText(ServerName(index));
 }
 
 std::string UILogin::ServerName(int index) { return Format("S{0:D3}", index + 1); }

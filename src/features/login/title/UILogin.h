@@ -41,7 +41,7 @@ class UILogin : public Screen<UIType::kLogin> {
   void Link(protocol::PlatformType platform);
 
   Weak<Label> m_versionText;
-  Weak<Label> m_textSever;
+  Weak<Label> m_textServer;
   Weak<Node> m_touchScreen;
   Weak<Node> m_touchFirstLoginScreen;
   Weak<Node> m_accountRecoverGo;

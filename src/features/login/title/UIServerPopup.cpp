@@ -12,12 +12,12 @@ const RegisterClass<UIServerItem> kItem;
 }  // namespace
 
 void UIServerItem::Bind(Binder& b) {
-  b("m_TextSever", m_TextSever)("m_check", m_check).On("OnClickItem", &UIServerItem::OnClickItem);
+  b("m_textServer", m_textServer)("m_check", m_check).On("OnClickItem", &UIServerItem::OnClickItem);
 }
 
 void UIServerItem::Setup(const ServerChoice& server) {
   m_index = server.Index;
-  m_TextSever->SetText(UILogin::ServerName(server.Index));
+  m_textServer->SetText(UILogin::ServerName(server.Index));
   m_check->SetActive(server.IsCurrent);
 }
 

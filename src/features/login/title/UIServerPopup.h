@@ -18,7 +18,7 @@ class UIServerItem : public Component {
  private:
   void OnClickItem();
 
-  Weak<Label> m_TextSever;
+  Weak<Label> m_textServer;
   Weak<Node> m_check;
   int m_index = 0;
 };

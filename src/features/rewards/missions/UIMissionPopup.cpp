@@ -30,7 +30,7 @@ constexpr float kFlightSeconds = 1;
 }  // namespace
 
 void UIMissionPopup::Bind(Binder& b) {
-  b("m_tabMarks", m_tabMarks, kTabs)("UINoitces", UINoitces, kTabs)("m_track", m_track);
+  b("m_tabMarks", m_tabMarks, kTabs)("m_tabNotices", m_tabNotices, kTabs)("m_track", m_track);
   b("m_remainTime", m_remainTime)("m_textRemainTime", m_textRemainTime)("m_missions", m_missions);
   b("m_emptyGo", m_emptyGo)("m_receiveAllOn", m_receiveAllOn)("m_receiveAllOff", m_receiveAllOff);
   b("m_effectParent", m_effectParent)("m_orbTemplate", m_orbTemplate);
@@ -94,7 +94,7 @@ void UIMissionPopup::UpdateMissionList() {
 }
 
 void UIMissionPopup::UpdateNotices() const {
-  for (const auto& notice : UINoitces) notice->UpdateAllNotices();
+  for (const auto& notice : m_tabNotices) notice->UpdateAllNotices();
 }
 
 // --- Claims

@@ -44,7 +44,7 @@ class UIMissionPopup : public Popup<UIType::kMission> {
 
   protocol::MissionType m_type = protocol::MissionType::Daily;
   List<Weak<Node>> m_tabMarks;
-  List<Weak<UINoticeBase>> UINoitces;
+  List<Weak<UINoticeBase>> m_tabNotices;
   Weak<UIMissionTrack> m_track;
   Weak<Node> m_remainTime;
   Weak<Label> m_textRemainTime;

@@ -49,7 +49,7 @@ bool HasReward(const Tab& tab, int index) {
 void UIPremiumShop::Bind(Binder& b) {
   const int tabs = static_cast<int>(kTabs.size());
   b("m_currency", m_currency)("m_panel", m_panel)("m_instanceToggle", m_instanceToggle);
-  b("m_banners", m_banners, tabs)("m_tabMarks", m_tabMarks, tabs)("uINotices", uINotices, tabs);
+  b("m_banners", m_banners, tabs)("m_tabMarks", m_tabMarks, tabs)("m_tabNotices", m_tabNotices, tabs);
   b("m_passToggles", m_passToggles, kPassesOfAGroup)("m_passMarks", m_passMarks, kPassesOfAGroup);
   b("m_passNotices", m_passNotices, kPassesOfAGroup);
   b.On("OnClickToggle", &UIPremiumShop::OnClickToggle).On("OnClickPass", &UIPremiumShop::OnClickPass);
@@ -66,7 +66,7 @@ void UIPremiumShop::OnOpen() {
   UpdateNotice();
   ToggleType lastWithReward = ToggleType::kChapterPass;
   for (std::size_t i = 0; i < kTabs.size(); ++i) {
-    if (uINotices[i]->IsActive()) lastWithReward = kTabs[i].Type;
+    if (m_tabNotices[i]->IsActive()) lastWithReward = kTabs[i].Type;
   }
   ShowTab(lastWithReward);
 }
@@ -111,7 +111,7 @@ void UIPremiumShop::ShowPass(int index) {
 }
 
 void UIPremiumShop::UpdateNotice() {
-  for (const auto& notice : uINotices) notice->UpdateAllNotices();
+  for (const auto& notice : m_tabNotices) notice->UpdateAllNotices();
   for (int i = 0; i < kPassesOfAGroup; ++i) {
     m_passNotices[static_cast<std::size_t>(i)]->SetActive(HasReward(At(m_currentTab), i));
   }

@@ -37,7 +37,7 @@ class UIPremiumShop : public Screen<UIType::kPremiumShop> {
   // By tab.
   List<Weak<Node>> m_banners;
   List<Weak<Node>> m_tabMarks;
-  List<Weak<UINoticeBase>> uINotices;
+  List<Weak<UINoticeBase>> m_tabNotices;
   // By the place of a pass in its tab.
   List<Weak<Node>> m_passToggles;
   List<Weak<Node>> m_passMarks;

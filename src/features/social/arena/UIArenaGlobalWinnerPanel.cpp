@@ -18,7 +18,7 @@ const RegisterClass<UIArenaGlobalWinnerPanel> kClass;
 }  // namespace
 
 void UIArenaGlobalWinnerPanel::Bind(Binder& b) {
-  b("m_winners", m_winners)("uIProfilePanels", uIProfilePanels)("m_figures", m_figures);
+  b("m_winners", m_winners)("m_uiProfilePanels", m_uiProfilePanels)("m_figures", m_figures);
   b("m_textRemainTime", m_textRemainTime);
   b.On("OnClickUserProfile", &UIArenaGlobalWinnerPanel::OnClickUserProfile);
   b.On("OnClickPanel", &UIArenaGlobalWinnerPanel::OnClickPanel);
@@ -30,7 +30,7 @@ void UIArenaGlobalWinnerPanel::SetInfo(const List<Ref<protocol::PlayerInfo>>& pl
   Start(UIRemainTimeText::UpdateRemainTime(NextGlobalSeasonStart(Clock::UtcNow()), m_textRemainTime));
   ShowFirst(m_winners, static_cast<int>(players.size()));
   for (std::size_t i = 0; i < std::min(players.size(), m_winners.size()); ++i) {
-    uIProfilePanels[i]->SetInfo(players[i]);
+    m_uiProfilePanels[i]->SetInfo(players[i]);
     m_figures[i]->ShowPortraitOf(players[i]);
   }
 }

@@ -21,7 +21,7 @@ class UIArenaGlobalWinnerPanel : public Component {
 
   List<Ref<protocol::PlayerInfo>> m_playerInfos;
   List<Weak<Node>> m_winners;  // each holds a card and a figure
-  List<Weak<UIProfilePanel>> uIProfilePanels;
+  List<Weak<UIProfilePanel>> m_uiProfilePanels;
   List<Weak<UIArenaFigure>> m_figures;
   Weak<Label> m_textRemainTime;
 };

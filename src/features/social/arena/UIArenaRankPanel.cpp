@@ -23,7 +23,7 @@ void UIArenaRankPanel::Bind(Binder& b) {
   b("m_myArenaRankItem", m_myArenaRankItem)("m_list", m_list)("m_globalTopRankItems", m_globalTopRankItems);
   b("m_rankTopPanels", m_rankTopPanels, 2)("m_listAreas", m_listAreas, 2)("m_scrollRectBack", m_scrollRectBack);
   b("m_textRemainTime", m_textRemainTime)("m_emptyText", m_emptyText);
-  b("DefenceDeckNotFullNotice", DefenceDeckNotFullNotice);
+  b("m_defenceDeckNotFullNotice", m_defenceDeckNotFullNotice);
   b.On("OnClickInfo", &UIArenaRankPanel::OnClickInfo).On("OnClickReward", &UIArenaRankPanel::OnClickReward);
   b.On("OnClickParty", &UIArenaRankPanel::OnClickParty).On("OnClickRecord", &UIArenaRankPanel::OnClickRecord);
   b.On("OnClickStart", &UIArenaRankPanel::OnClickStart);
@@ -36,7 +36,8 @@ void UIArenaRankPanel::SetInfo() {
   ShowHeader();
   ShowOwnRow(ranking);
   ShowRanking(ranking);
-  DefenceDeckNotFullNotice->SetActive(HasFreeDefenceSlot(Player().DeckList, Arenas().CurrentArenaInfoData->ArenaType));
+  m_defenceDeckNotFullNotice->SetActive(
+      HasFreeDefenceSlot(Player().DeckList, Arenas().CurrentArenaInfoData->ArenaType));
 }
 
 void UIArenaRankPanel::ShowHeader() {

@@ -32,7 +32,7 @@ class UIArenaRankPanel : public Component {
   Weak<Node> m_scrollRectBack;
   Weak<Label> m_textRemainTime;
   Weak<Label> m_emptyText;
-  Weak<Node> DefenceDeckNotFullNotice;
+  Weak<Node> m_defenceDeckNotFullNotice;
   TaskHandle m_countdown;
 };
 

@@ -29,7 +29,7 @@ void UIFriendItem::Bind(Binder& b) {
   b("m_receiveButton", m_receiveButton)("m_receiveOff", m_receiveOff);
   b("m_sendButton", m_sendButton)("m_sendOff", m_sendOff);
   b("m_inviteButton", m_inviteButton)("m_inviteOff", m_inviteOff);
-  b.On("OnClickPofile", &UIFriendItem::OnClickPofile)
+  b.On("OnClickProfile", &UIFriendItem::OnClickProfile)
       .On("OnClickReceiveHeart", &UIFriendItem::OnClickReceiveHeart)
       .On("OnClickSendHeart", &UIFriendItem::OnClickSendHeart)
       .On("OnClickAcceptRequest", &UIFriendItem::OnClickAcceptRequest)
@@ -48,7 +48,7 @@ void UIFriendItem::Setup(const Ref<protocol::PlayerInfo>& player) {
            !FindBy(Player().PlayerInfoAddRequests, &protocol::PlayerInfo::UID, player->UID));
 }
 
-void UIFriendItem::OnClickPofile() {
+void UIFriendItem::OnClickProfile() {
   LeadTo(PlayerInfoRoute{.Player = m_player, .IsFriend = FriendsPopup().CurrentTapType() == TapType::Friend});
 }
 

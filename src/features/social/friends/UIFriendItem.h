@@ -13,7 +13,7 @@ class UIFriendItem : public Component {
   void Setup(const Ref<protocol::PlayerInfo>& player);
 
  private:
-  void OnClickPofile();
+  void OnClickProfile();
   void OnClickReceiveHeart();
   void OnClickSendHeart();
   void OnClickAcceptRequest();

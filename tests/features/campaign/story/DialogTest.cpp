@@ -158,13 +158,13 @@ TEST_F(Dialog, ACutsceneFadesInWhileItMovesButOnlyAfterAShakeInPlace) {
   const Node& picture = person.Find("m_cutScene");
   person.Wait(0.42f);
   EXPECT_GT(picture.Alpha(), 0);
-  EXPECT_NE(person.Find("CutsceneObjects").Offset(), Vec2{});
+  EXPECT_NE(person.Find("m_cutsceneObjects").Offset(), Vec2{});
 
   Play("Cutscene=belfry CutsceneDuration=1.0 CutsceneType=101 BubbleType=1 SpeechText=[dialogue_1_1]");
   person.Wait(0.92f);
   EXPECT_EQ(picture.Alpha(), 0);
   EXPECT_NE(picture.Offset(), Vec2{});
-  EXPECT_EQ(person.Find("CutsceneObjects").Offset(), Vec2{});
+  EXPECT_EQ(person.Find("m_cutsceneObjects").Offset(), Vec2{});
   EXPECT_FALSE(Says("dialogue_1_1"));
   person.Wait(0.2f);
   EXPECT_TRUE(Says("dialogue_1_1"));

@@ -60,7 +60,7 @@ TEST_F(CollectionTest, AFinishedCharacterDoesNotReadTheStepsOfTheNextGrade) {
   Collect(60, 9, 2);
   Open();
   EXPECT_TRUE(person.Sees("m_rewardAllButtonOff"));
-  EXPECT_FALSE(person.Sees("UINotices[2]"));
+  EXPECT_FALSE(person.Sees("m_uiNotices[2]"));
 }
 
 TEST_F(CollectionTest, ATapClaimsOneStepWithoutAPopup) {
@@ -71,9 +71,9 @@ TEST_F(CollectionTest, ATapClaimsOneStepWithoutAPopup) {
   EXPECT_FALSE(Ui().IsPopupOpened());
   EXPECT_EQ(TextOf("m_textExp"), "5/12");
   EXPECT_EQ(Reads(54), "5/5 1,200");
-  EXPECT_TRUE(person.Sees("UINotices[2]"));
+  EXPECT_TRUE(person.Sees("m_uiNotices[2]"));
   TapCard(54);
-  EXPECT_FALSE(person.Sees("UINotices[2]"));
+  EXPECT_FALSE(person.Sees("m_uiNotices[2]"));
   EXPECT_TRUE(person.Sees("m_rewardAllButtonOff"));
 }
 
@@ -82,7 +82,7 @@ TEST_F(CollectionTest, ANewLevelFollowsTheRewardOfAllAndThenCounts) {
   Open();
   Server->Answers(protocol::EncyclopediaRewardResult{.RewardResult = MakeRef<protocol::RewardResultInfo>()});
   Tap("m_rewardAllButton");
-  EXPECT_EQ(TextOf("EncyclopediaExpItemIcon/m_textValue"), "15");
+  EXPECT_EQ(TextOf("m_encyclopediaExpItemIcon/m_textValue"), "15");
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterDictionrayLevelUp));
   Tap("OK");
   EXPECT_EQ(TextOf("m_textValues[1]"), "7");

@@ -68,18 +68,18 @@ TEST_F(EquipmentTest, BestGearTakesTheFirstOfTheStrongestFreePiecesAndLeavesAnEq
   const auto worn = Piece("worn", kWeapon, "ann");
   worn->CombatPower = 500;
   Show(Ann);
-  EXPECT_FALSE(person.Sees("m_euqipAutoNoticeGo"));
+  EXPECT_FALSE(person.Sees("m_equipAutoNoticeGo"));
   Tap("Best gear");
   EXPECT_THAT(Server->Requests, IsEmpty());
 
   worn->CombatPower = 499;
   Piece("apron", kArmor);
   Show(Ann);
-  EXPECT_TRUE(SlotShows(kWeaponSlot, "m_noticeGo") && person.Sees("m_euqipAutoNoticeGo"));
+  EXPECT_TRUE(SlotShows(kWeaponSlot, "m_noticeGo") && person.Sees("m_equipAutoNoticeGo"));
   Tap("Best gear");
   EXPECT_THAT(TakeEquipRequest(), ElementsAre("a>ann", "apron>ann", "worn>"));
   EXPECT_THAT(WornBy("ann"), ElementsAre("a", "apron"));
-  EXPECT_FALSE(SlotShows(kWeaponSlot, "m_noticeGo") || person.Sees("m_euqipAutoNoticeGo"));
+  EXPECT_FALSE(SlotShows(kWeaponSlot, "m_noticeGo") || person.Sees("m_equipAutoNoticeGo"));
 
   Tap("Take all off");
   EXPECT_THAT(TakeEquipRequest(), ElementsAre("a>", "apron>"));

@@ -166,7 +166,7 @@ TEST_F(CharactersTest, CommonLevelsAreNotTakenOneByOne) {
   LevelSyncManager::Instance()->SyncLevel = 30;
   Show(hero);
   EXPECT_EQ(TextOf("m_textLevel"), "30");
-  EXPECT_TRUE(person.Sees("m_trainessDescriptionGo"));
+  EXPECT_TRUE(person.Sees("m_traineesDescriptionGo"));
   EXPECT_TRUE(person.Sees(kBlocked));
   hero->IsLevelSyncCharacter = false;
   LevelSyncManager::Instance()->IsExceedLevel = true;

@@ -75,7 +75,7 @@ TEST_F(StrengthenTab, TheButtonIsLitExactlyWhileAllSlotsAreFilled) {
   EXPECT_FALSE(person.Sees("m_strengthenButton"));
   Pick({"c"});
   EXPECT_TRUE(person.Sees("m_strengthenButton"));
-  Tap("UIGradeMaterialSlots[0]");
+  Tap("m_uiGradeMaterialSlots[0]");
   EXPECT_FALSE(person.Sees("m_strengthenButton"));
   Pick({"b", "c"});
   EXPECT_FALSE(person.Sees("m_strengthenButton")) << "a second tap takes a material out";
@@ -104,7 +104,7 @@ TEST_F(StrengthenTab, TheMaterialsLeaveAndTheirEquipmentComesBack) {
   EXPECT_TRUE(Ui().IsOpen(UIType::kGetItem));
   EXPECT_FALSE(hat->IsEquipped());
   EXPECT_THAT(Listed(), ElementsAre("a"));
-  EXPECT_FALSE(person.Sees("UINotices[1]"));
+  EXPECT_FALSE(person.Sees("m_uiNotices[1]"));
 }
 
 TEST_F(StrengthenTab, TheConfirmationCountsTheTargetsEquipmentAtBothGrades) {
@@ -199,8 +199,8 @@ TEST_F(StrengthenTab, ALessonFindsItsCopiesByName) {
   EXPECT_THAT(Listed(), ElementsAre("a", "b", "c", "stronger"));
   for (const char* name : {"StrengthenTutorial_0", "StrengthenTutorial_1", "StrengthenTutorial_2"}) Tap(name);
   EXPECT_EQ(UidOf(person.Find("target")), "a");
-  EXPECT_EQ(UidOf(person.Find("UIGradeMaterialSlots[0]")), "b");
-  EXPECT_EQ(UidOf(person.Find("UIGradeMaterialSlots[1]")), "c");
+  EXPECT_EQ(UidOf(person.Find("m_uiGradeMaterialSlots[0]")), "b");
+  EXPECT_EQ(UidOf(person.Find("m_uiGradeMaterialSlots[1]")), "c");
 }
 
 }  // namespace

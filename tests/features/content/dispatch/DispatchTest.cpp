@@ -138,11 +138,11 @@ TEST_F(Dispatch, ARowCountsDownAndItsGaugeMovesOnceAMinute) {
   EXPECT_NEAR(WidthOf("m_imageBar"), 263.27, 0.01);
   person.Wait(2);
   EXPECT_NEAR(WidthOf("m_imageBar"), 269.1, 0.2);
-  EXPECT_FALSE(person.Sees("m_buttonCompleteGo") || person.Sees("UINotice"));
+  EXPECT_FALSE(person.Sees("m_buttonCompleteGo") || person.Sees("m_uiNotice"));
 
   Clock::Advance(TimeSpan::FromMinutes(14));
   person.Wait(2.1f);
-  EXPECT_TRUE(person.Sees("m_buttonCompleteGo") && person.Sees("UINotice"));
+  EXPECT_TRUE(person.Sees("m_buttonCompleteGo") && person.Sees("m_uiNotice"));
   EXPECT_FALSE(person.Sees("m_buttonProcessGo"));
 }
 
@@ -212,7 +212,7 @@ TEST_F(Dispatch, ANewGradeShowsTheOldOneForHalfASecond) {
 
 TEST_F(Dispatch, TheTopGradeHasNoNextOneAndAFullBar) {
   Ui().Open<UIDispatchGradePopup>()->SetInfo(3, 0);
-  EXPECT_FALSE(person.Sees("m_nextGardePanel") || person.Sees("m_arrowGo"));
+  EXPECT_FALSE(person.Sees("m_nextGradePanel") || person.Sees("m_arrowGo"));
   EXPECT_EQ(TextOf("m_textValue"), "");
   EXPECT_NEAR(WidthOf("m_barImage"), 485.95, 0.01);
 }

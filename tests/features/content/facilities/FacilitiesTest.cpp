@@ -168,8 +168,8 @@ TEST_F(Facilities, OnePerkIsSelectedAndBackReturnsToTheHall) {
   Build(Farm, 3);
   SetPerk(Farm, 22, 2);
   Show(Farm);
-  EXPECT_TRUE(person.Sees("Farm21/UINoticeFacilityPerkLevelup"));
-  EXPECT_FALSE(person.Sees("Farm22/UINoticeFacilityPerkLevelup"));
+  EXPECT_TRUE(person.Sees("Farm21/m_perkLevelupNotice"));
+  EXPECT_FALSE(person.Sees("Farm22/m_perkLevelupNotice"));
   Tap("Farm21");
   Tap("Farm22");
   EXPECT_FALSE(person.Sees("Farm21/m_onGo"));
