@@ -137,7 +137,7 @@ TEST_F(WaysOutOfBattles, ADefeatLeadsToGrowthFromEverywhere) {
   }
 }
 
-TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeThePartyIsFormedForAnotherTry) {
+TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeAPartyIsFormed) {
   Arrive(10207);
   const auto expectNewDay = [this] {
     EXPECT_TRUE(SeesText("error_message_newday"));
@@ -159,6 +159,11 @@ TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeThePartyIsFormedForAnotherTry) {
   Clock::Advance(TimeSpan::FromDays(1));
   Tap(kFightAgain);
   Look("new-day-after-defeat");
+  expectNewDay();
+
+  Clock::Advance(TimeSpan::FromDays(1));
+  Tap(kPlay);
+  Look("new-day-at-the-party");
   expectNewDay();
 }
 

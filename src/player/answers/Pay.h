@@ -19,8 +19,8 @@ inline void PayLevels(const LevelUpNeed& need) {
 // Adds a reward to the player's goods, and the currency bar follows at once.
 inline void GiveAtOnce(const Ref<protocol::RewardResultInfo>& reward) { EditPlayer().GiveReward(reward, true, true); }
 
-// Adds a reward that a popup shows. The currency bar follows when the popup calls Ui().UpdateCurrency(), as
-// UIGetItemPopup does when it closes.
+// Adds a reward that a popup shows. The currency bar follows when the popup calls Ui().UpdateCurrency(true),
+// as UIGetItemPopup does when it closes.
 inline void GiveWithPopup(const Ref<protocol::RewardResultInfo>& reward) {
   EditPlayer().GiveReward(reward, false, true);
 }

@@ -21,6 +21,7 @@
 #include "gamedata/tables/StageMonsterData.h"
 #include "model/MonsterCharacter.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LocalChanges.h"
@@ -120,6 +121,8 @@ void UICharacterSelect::Show(const PartyRoute& route) {
   m_preUI = route.ReturnTo;
   SetInfo(route.List, route.Deck);
   m_initPartyDeckList = route.List == ListType::DeckEdit ? m_parties.StoredDecks() : Parties::Decks();
+  // The login of a new day would undo the party that is formed now.
+  if (ErrorPolicy::TakeDailyReset()) ErrorPolicy::ResetRefreshDailyTime();
 }
 
 void UICharacterSelect::SetInfo(ListType listType, protocol::DeckType deckType) {
