@@ -130,8 +130,8 @@ struct Place {
   UIType Screen;
   const char* Sees;
 };
-constexpr Place kPlaces[] = {
-    {server::Feat::kCampaignBattle, UIType::kCharacterSelect, "Fight!"},
+const Place kPlaces[] = {
+    {server::Feat::kCampaignBattle, UIType::kCharacterSelect, kFight},
     {server::Feat::kIdleClaim, UIType::kCampaign, "AutoBattleRewardButton"},
     {server::Feat::kCharacterLevel, UIType::kCharacterMenu, "m_panels[0]"},
     {server::Feat::kDay, UIType::kCampaign, "PlayButton"},
@@ -145,7 +145,7 @@ constexpr Place kPlaces[] = {
     {server::Feat::kShopPurchase, UIType::kInGameShop, "Odds and Ends"},
     {server::Feat::kCharacterStrengthen, UIType::kCharacterMenu, "m_panels[1]"},
     {server::Feat::kEquipmentStrengthen, UIType::kCharacterMenu, "m_panels[0]"},  // a hero's sheet strengthens his gear
-    {server::Feat::kStage, UIType::kCharacterSelect, "Fight!"},
+    {server::Feat::kStage, UIType::kCharacterSelect, kFight},
 };
 
 TEST_F(Shortcuts, TheArrowOfEachMissionLeadsToWhereItIsDone) {

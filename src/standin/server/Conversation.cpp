@@ -145,7 +145,7 @@ std::string Conversation::Play(const Request& request, Transaction& records) {
           Reason::kInvalidRequestMessage);
   Turn turn(m_data, records, request.Session->UID);
   turn.RandomSource = std::ref(m_randomSource);  // A source may keep state from one request to the next.
-  RenewMissions(turn);
+  if (RenewMissions(turn)) OpenMissions(turn);   // The answer may count for those of the new day.
   const auto message = m_answers.To(turn, *request.Message);
   OpenMissions(turn);
   std::string answer = Keep(request, turn.Mine, Pack(message, turn.ChangedMissions));

@@ -49,14 +49,15 @@ void Count(Turn& turn, const Ref<MissionInfo>& mission, const MissionData& data,
   if (before != mission->Count) turn.ChangedMissions.push_back(mission);
 }
 
-void Renew(Turn& turn, MissionType type, DateTime next) {
+bool Renew(Turn& turn, MissionType type, DateTime next) {
   const auto group = MissionsOf(turn, type);
-  if (turn.Now < group->ExpireTime) return;
+  if (turn.Now < group->ExpireTime) return false;
   *group = {.Type = type, .MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type}), .ExpireTime = next};
   std::erase_if(turn.Mine.ClaimedMissions, [&](std::int32_t id) {
     const auto mission = turn.Data.MissionDataStorage()->GetMissionData(id);
     return mission && mission->Type == static_cast<std::int32_t>(type);
   });
+  return true;
 }
 
 }  // namespace
@@ -84,13 +85,13 @@ void OpenMissions(Turn& turn) {
   }
 }
 
-void RenewMissions(Turn& turn) {
+bool RenewMissions(Turn& turn) {
   const int hour = turn.Constants.DailyRefreshTime;
   const DateTime week = TimeUtility::CalculateLastWeeklyResetTime(turn.Now, Weekday::Monday, hour);
-  Renew(turn, MissionType::Daily, turn.NextDay());
-  Renew(turn, MissionType::Weekly, week + TimeSpan::FromDays(7));
+  const bool isNewDay = Renew(turn, MissionType::Daily, turn.NextDay());
+  const bool isNewWeek = Renew(turn, MissionType::Weekly, week + TimeSpan::FromDays(7));
   MissionsOf(turn, MissionType::Achievement)->ExpireTime = DateTime::From(2100, 1, 1);
-  OpenMissions(turn);
+  return isNewDay || isNewWeek;
 }
 
 }  // namespace game::server

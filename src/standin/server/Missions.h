@@ -27,7 +27,8 @@ Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, protocol::MissionType typ
 void Achieve(Turn& turn, Feat feat, std::int32_t count = 1);
 // Shows the missions whose time has come, and ends those for which nothing is left to do.
 void OpenMissions(Turn& turn);
-// Starts the missions of a new day, and of a new week, with the first request after the reset.
-void RenewMissions(Turn& turn);
+// Ends the missions of the day and of the week when their time is over. Returns whether it did: then OpenMissions()
+// shows the new ones.
+bool RenewMissions(Turn& turn);
 
 }  // namespace game::server

@@ -196,6 +196,7 @@ void BeginDay(Turn& turn) {
   AnswerApplicationsToSimulatedLeaders(turn);
   Membership(turn);
   RenewMissions(turn);
+  OpenMissions(turn);
   RenewPasses(turn);
   UpdateArenas(turn);
   const bool isFirstLogin = turn.Player.SessionKey.IsEmpty();
