@@ -408,6 +408,10 @@ TEST_F(FarewellAndChoir, TheResonanceIsUnlockedRisesAndFights) {
   EXPECT_EQ(TextOf("m_textCombatPower"), promised);
   Tap("Rehearse");
   EXPECT_TRUE(person->Sees("You do not have enough of that."));
+  Player().ResonatingLevelInfo->Level = 285;
+  Tap("Rehearse");
+  EXPECT_TRUE(person->Sees("More Immortal heroes raise the limit."));
+  Player().ResonatingLevelInfo->Level = 261;
 
   Back();
   ExpectTrue(WinStage());

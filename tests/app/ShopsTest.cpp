@@ -290,7 +290,7 @@ TEST_F(Shops, ClosingTheScreenInTheShowGivesBackTouchesAndMusic) {
 TEST_F(Shops, EachMileageSpendsItsPointsByItsOwnRule) {
   Begin({{ItemID::Mileage, 120}}, [](auto& player) {
     player.ReceivedMileageReward = {1, 2};
-    player.CharacterShopMileageList = {MakeRef(CharacterShopMileageInfo{.CharacterShopID = 7, .Count = 110})};
+    player.CharacterShopMileageList = {MakeRef(CharacterShopMileageInfo{.CharacterShopID = 7, .Count = 100})};
   });
   Follow(ShortcutType::Gacha);
   Tap("m_buttonMileage");
@@ -300,7 +300,7 @@ TEST_F(Shops, EachMileageSpendsItsPointsByItsOwnRule) {
 
   Follow(ShortcutType::GachaPickup);
   Tap("m_buttonPickupMileage");
-  EXPECT_TRUE(person->Sees("10/100"));
+  EXPECT_TRUE(person->Sees("0/100"));
   EXPECT_EQ(Player().TempCharacterInfos.back()->DataID(), 101);
 }
 

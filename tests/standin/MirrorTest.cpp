@@ -251,6 +251,7 @@ TEST_F(Mirror, TheClientFollowsTheRulesOfTheServer) {
          Api().SendSubCampaignClaimStarCollectReward(1, 1, [](auto) {});
        }},
       {"a pass", [] { Api().SendPassRewardRequest(1, 101, PassRewardType::kFree, [](auto) {}); }},
+      {"all that is open of a pass", [] { Api().SendPassRewardRequest(1, 0, PassRewardType::kAll, [](auto) {}); }},
       {"a daily mission", [] { Api().SendMissionReward({102}, [](auto) {}); }},
       {"a box of the mission track", [] { Api().SendMissionProgressReward(MissionType::Daily, 0, [](auto) {}); }},
       {"a pass's repeated reward", [] { Api().SendPassRewardRequest(2, 299, PassRewardType::kPremium, [](auto) {}); }},
@@ -560,6 +561,7 @@ class GrownMirror : public Mirror {
       for (const char* uid : {"0", "a", "b"}) {
         heroes.push_back(MakeRef(GameCharacterInfo{.UID = uid, .DataID = 8, .Grade = 9, .Level = 1}));
       }
+      heroes.push_back(MakeRef(GameCharacterInfo{.UID = "material", .DataID = 1, .Grade = 6, .Level = 1}));
       for (const std::int32_t item : {1, 4, 5, 21, 29}) {
         FindOrAdd(account.Player->ItemInfos, &ItemInfo::ItemID, item)->Count = 2'000'000'000;
       }
@@ -599,13 +601,18 @@ TEST_F(GrownMirror, TheClientFollowsTheRulesOfFarewellAndLevelSync) {
       {"and out again", [] { Api().SendSyncCenterRequest(1, {}, [] {}); }},
       {"the end of the waiting", [] { Api().SendSlotDelayRemove(1, [] {}); }},
       {"the farewell of a hero in a slot",
-       [] { Api().SendSyncCenterRequest(1, "common", [] { Api().SendChracterDismantle({"common"}, [](auto) {}); }); }},
+       [] {
+         Api().SendDeckSave(DeckType::Chapter, {"common"}, "", 0, [] {});
+         Api().SendSyncCenterRequest(1, "common", [] { Api().SendChracterDismantle({"common"}, [](auto) {}); });
+       }},
       {"the unlock of the resonance", [] { Api().SendSyncCenterUnlockLevelLimitRequest(Take()); }},
       {"a point of the resonance", addPoint},
       {"the points that complete its level",
        [addPoint] {
          for (int point = 0; point < 3; ++point) addPoint();
        }},
+      {"a promotion to another kind of myth hero",
+       [] { Api().SendCharacterStrengthen("a", {"material"}, [](auto) {}); }},
   };
   ExpectEachMirrored(plays);
 }

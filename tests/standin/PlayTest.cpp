@@ -424,6 +424,8 @@ TEST_F(Play, AnAdvertPaysOnlyOneDrawOfAShopThatOffersIt) {
   EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsTen = true, .IsAD = true}),
             Reason::kADRequestInvalidType);
   EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 1, .IsAD = true}), Reason::kNoError);
+  EXPECT_EQ(Player.Ask(CharacterShopBuyRequest{.CharacterShopID = 6, .BuyType = CharacterShopBuyType::SubCurrency}),
+            Reason::kItemInvalidID);
 }
 
 TEST_F(Play, SalesAreWholePerCent) {
@@ -443,6 +445,13 @@ TEST_F(Play, BountiesAndTheTowerHaveTheirOwnLadders) {
   EXPECT_THAT(Player.Get(BountyFinishRequest{bounty})->RewardResult->ItemInfos, Not(IsEmpty()));
   EXPECT_EQ(Player.Login()->BountyInfo->Ticket, 2);
   EXPECT_EQ(Player.Ask(BountyStartReqeust{.BountyID = 1, .Stage = 20102}), Reason::kNoError);
+  List<Ref<PlayLogInfo>> begun;
+  for (int i = 0; i < 3; ++i) {
+    begun.push_back(Player.Get(BountyStartReqeust{.BountyID = 1, .Stage = 20101})->PlayLog);
+    begun.back()->IsPlayerWin = true;
+  }
+  for (int i = 0; i < 2; ++i) Player.Get(BountyFinishRequest{begun[i]});
+  EXPECT_EQ(Player.Ask(BountyFinishRequest{begun[2]}), Reason::kBountyTicketNotEnough);
 }
 
 TEST_F(Play, ARealmsTowerRefusesCharactersOfOtherRealms) {
@@ -471,6 +480,9 @@ TEST_F(Play, FriendsSendEachOtherHearts) {
   EXPECT_EQ(other.Ask(FriendSendLifeRequest{{Me->UID}}), Reason::kFriendsLifeSendAlready);
   EXPECT_EQ(Given(Player.Get(FriendReceiveLifeRequest{{friendID}})->RewardResult, ItemID::FriendPoint), 1);
   EXPECT_EQ(Player.Ask(FriendReceiveLifeRequest{{friendID}}), Reason::kFriendsNotRelationship);
+  Clock::Advance(TimeSpan::FromDays(1));
+  other.Get(FriendSendLifeRequest{{Me->UID}});
+  EXPECT_EQ(Player.Ask(FriendReceiveLifeRequest{{friendID}}), Reason::kNoError) << "every day anew";
   Player.Get(FriendRemoveRequest{friendID});
   EXPECT_THAT(other.Get(FriendListRequest())->FriendList, IsEmpty());
 }

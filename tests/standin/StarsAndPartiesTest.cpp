@@ -91,7 +91,10 @@ TEST_F(StarsAndParties, TheLogsOfOneVictoryAreKeptAndDroppedTogether) {
   for (int floor = kFirstFloor; floor < kFirstFloor + 10; ++floor) {
     const auto log = Player.Get(InfiniteDungeonStartReqeust{30, floor})->PlayLog;
     log->IsPlayerWin = true;
+    const auto again = Player.Get(InfiniteDungeonStartReqeust{30, floor})->PlayLog;
+    again->IsPlayerWin = true;
     Player.Get(InfiniteDungeonFinishRequest{log});
+    EXPECT_EQ(Player.Ask(InfiniteDungeonFinishRequest{again}), Reason::kInfiniteDungeonStageNotOpened);
     listed.push_back(Player.Get(PlayLogRequest{PlayType::Chapter, kTwoParties})->PlayLogList.size());
   }
   EXPECT_THAT(listed, ElementsAre(2, 2, 2, 2, 2, 2, 2, 2, 0, 0));

@@ -9,6 +9,7 @@
 #include "core/Format.h"
 #include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
+#include "player/LevelSyncManager.h"
 #include "protocol/Codec.h"
 #include "protocol/CopyData.h"
 #include "protocol/growth/Friend.h"
@@ -95,11 +96,16 @@ struct PlayerParts : std::map<std::string, std::string> {
       if (count != 0) parts["adverts " + std::to_string(static_cast<int>(views->ADType))] = std::to_string(count);
     }
     for (const auto& hero : player.TempCharacterInfos) {
-      parts["hero " + hero->UID()] = Format("grade {0} level {1}", hero->Grade(), hero->GameCharacterInfo->Level);
+      const int* confirmed = player.LastCheckedCharacterLevelDict.Find(hero->UID());
+      parts["hero " + hero->UID()] = Format("grade {0} level {1} confirmed {2}", hero->Grade(),
+                                            hero->GameCharacterInfo->Level, confirmed ? *confirmed : 0);
     }
     parts["slots"] = Slots(player.LevelSyncList);
     parts["slot unlocks"] = Format("{0} {1}", player.SyncCenterCardUnlcokCount, player.SyncCenterCashUnlockCount);
-    if (player.ResonatingLevelInfo) parts["resonance"] = Encode(*player.ResonatingLevelInfo);
+    if (player.ResonatingLevelInfo) {
+      parts["resonance"] = Encode(*player.ResonatingLevelInfo);
+      parts["its cap"] = std::to_string(LevelSyncManager::Instance()->SyncExceedMaxLevel);
+    }
     for (const std::int32_t tier : player.ReceivedMileageReward) parts["mileage"] += std::to_string(tier);
     return parts;
   }

@@ -51,6 +51,9 @@ TEST_F(Storage, PreferencesKeepEveryKindOfValue) {
   EXPECT_EQ(prefs.GetString("empty", "other"), "");
   EXPECT_FALSE(prefs.Has("gone"));
   EXPECT_EQ(prefs.GetInt("volume", 7), 7) << "a value of another kind reads as the default";
+  prefs.Remove("volume");
+  prefs.Flush();
+  EXPECT_FALSE(Preferences(m_file).Has("volume"));
   prefs.RemoveAll();
   prefs.Flush();
   EXPECT_FALSE(Preferences(m_file).Has("number"));
