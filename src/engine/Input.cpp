@@ -130,6 +130,7 @@ void Input::Press() {
   m_pressTaker = TakerOf(Touch::kPress, m_pressed.Get());
   m_clickTaker = TakerOf(Touch::kClick, m_pressed.Get());
   m_dragTaker = TakerOf(Touch::kDragBegin, m_pressed.Get());
+  if (!m_taps.Press(m_pressed.Get(), m_position)) m_pressTaker = m_clickTaker = nullptr;
   const Weak<Component>& control = m_clickTaker ? m_clickTaker : m_pressTaker;
   m_selected = control ? &control->GetNode() : nullptr;
   if (m_focus && m_focus != m_clickTaker) ClearFocus();
@@ -150,6 +151,7 @@ void Input::Move(Vec2 position) {
 void Input::BeginDrag() {
   m_dragging = true;
   if (!m_dragTaker) return;
+  m_taps.End();  // what a drag brings under the finger is wanted there
   m_clickTaker = nullptr;
   if (m_pressTaker != m_dragTaker) {
     Tell(m_pressTaker, Touch::kRelease);
@@ -160,6 +162,7 @@ void Input::BeginDrag() {
 
 void Input::Release() {
   m_held = false;
+  m_taps.Release();
   m_wasReleased = true;
   m_under = NodeAt(m_position).Get();
   Tell(m_pressTaker, Touch::kRelease);

@@ -6,6 +6,7 @@
 #include "core/Singleton.h"
 #include "engine/Geometry.h"
 #include "engine/Node.h"
+#include "engine/TapRow.h"
 #include "engine/Touch.h"
 #include "engine/Weak.h"
 
@@ -45,6 +46,9 @@ class Input : public game::TMonoSingleton<Input> {
   // The control that was pressed last; empty when the last press met none.
   const Weak<Node>& Selected() const { return m_selected; }
 
+  // From now on a tap is meant for what it meets, however soon it follows the last one; see TapRow.
+  void EndTapRow() { m_taps.End(); }
+
   // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.
   void SetFocus(Weak<Component> field, const Rect& place);
   void ClearFocus();
@@ -81,6 +85,7 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_dragging = false;
   bool m_backHeld = false;
   bool m_backWasPressed = false;  // in this frame; the key may be up again already
+  TapRow m_taps;
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

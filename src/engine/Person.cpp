@@ -170,6 +170,7 @@ void Person::Push(unsigned type, Vec2 place) {
 }
 
 void Person::Press(Vec2 place) {
+  Input::Create().EndTapRow();
   Push(SDL_MOUSEMOTION, place);
   Push(SDL_MOUSEBUTTONDOWN, place);
 }
@@ -186,6 +187,12 @@ void Person::Release() { Push(SDL_MOUSEBUTTONUP, m_finger); }
 
 void Person::TapAt(Vec2 place) {
   Press(place);
+  Release();
+}
+
+void Person::TapBlindly(Vec2 place) {
+  Push(SDL_MOUSEMOTION, place);
+  Push(SDL_MOUSEBUTTONDOWN, place);
   Release();
 }
 

@@ -40,8 +40,10 @@ class Person {
   ~Person();
 
   // --- Touches. `what` names a node as in Find(); places are in design units, with the origin in the middle and y up.
+  // A person looks at the screen before each of them, but taps blindly in a hurry.
   void Tap(std::string_view what);
   void TapAt(Vec2 place);
+  void TapBlindly(Vec2 place);
   void Hold(std::string_view what, float seconds);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
   void DragOnto(std::string_view what, std::string_view onto);

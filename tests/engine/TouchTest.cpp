@@ -135,4 +135,59 @@ TEST_F(TouchTest, TheCameraMovesTheWorldButNoCanvas) {
   EXPECT_THAT(story.Take(), ElementsAre("world", "canvas"));
 }
 
+// Somebody taps without looking while one button makes way for another.
+TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
+  const std::string buy = R"(<button sprite="button" size="200 80" click="Say new"><text text="Buy"/></button>)";
+  const std::string sell = R"(<button sprite="button" size="200 80" click="Say new"><text text="Sell"/></button>)";
+  const std::string veil = R"(<image fill="parent" click="Say new"/>)";
+  const struct {
+    const char* What;
+    std::string Next;
+    float Pause;
+    Vec2 Place;
+    std::size_t Counted;  // of the four taps that follow
+  } kCases[] = {{"another button", sell, 0.45f, {}, 1},
+                {"a veil", veil, 0.45f, {40, 0}, 1},
+                {"a button that looks the same", buy, 0.45f, {}, 4},
+                {"after a look", veil, 0.7f, {}, 4},
+                {"in another place", veil, 0.45f, {0, 60}, 4}};
+  for (const auto& [what, next, pause, place, counted] : kCases) {
+    SCOPED_TRACE(what);
+    Story& story = Lay(R"(
+      <button id="old" sprite="button" size="200 80" click="Say old"><text text="Buy"/></button>
+      <node id="new" fill="parent" hidden="true">)" +
+                       next + "</node>");
+    person.Wait(1);
+    person.TapBlindly({});
+    EXPECT_THAT(story.Take(), ElementsAre("old"));
+    person.Find("old").Hide();
+    story.GetNode().Find("new")->Show();
+    for (int i = 0; i < 4; ++i) {
+      person.Wait(pause);
+      person.TapBlindly(place);
+    }
+    EXPECT_EQ(story.Take().size(), counted);
+    story.Destroy();
+  }
+}
+
+TEST_F(TouchTest, AQuickFingerFindsTheNeighbour) {
+  Story& story = Lay(R"(
+    <button sprite="button" size="40 40" pos="-20 0" click="Say less"/>
+    <button sprite="button" size="40 40" pos="20 0" click="Say more"/>)");
+  for (const float x : {-20.0f, 20.0f, 20.0f, -20.0f}) person.TapBlindly({x, 0});
+  EXPECT_THAT(story.Take(), ElementsAre("less", "more", "more", "less"));
+}
+
+TEST_F(TouchTest, WhatADragBringsUnderTheFingerIsMeant) {
+  Story& story = Lay(R"(
+    <scroll id="list" size="200 100"><stack anchor="top" size="200 0" fit="v">
+      <button sprite="button" size="200 100" click="Say first"/><image tint="#FF0000" size="200 100" click="Say second"/>
+    </stack></scroll>)");
+  person.TapBlindly({});
+  person.Drag({0, -20}, {0, 80}, 0.1f);
+  person.TapBlindly({});
+  EXPECT_THAT(story.Take(), ElementsAre("first", "second"));
+}
+
 }  // namespace
