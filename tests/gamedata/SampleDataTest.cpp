@@ -12,7 +12,7 @@
 #include "core/Folders.h"
 #include "core/Numbers.h"
 #include "core/PList.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Stats.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -189,6 +189,21 @@ TEST(SampleData, WhoeverFightsHasStats) {
     for (const char* column : {"Level", "Grade"}) {
       EXPECT_TRUE(row.AsDict().Find(column)) << "StageMonsterDataModified, row " << id << " has no " << column;
     }
+  }
+}
+
+TEST(SampleData, EveryStatHasANameAndEveryBuffKnowsItsStat) {
+  const std::set<std::string> texts = Keys("");
+  for (const StatInfo& info : kStats) {
+    const bool isNone = info.Stat == StatType::None;
+    EXPECT_TRUE(isNone || texts.contains(std::string(info.Name))) << "stat " << static_cast<int>(info.Stat);
+  }
+  for (const auto& [id, row] : File("BuffData")) {
+    const PList& buff = row.AsDict();
+    const auto stat = static_cast<StatType>(buff.GetValue<std::int32_t>("StatType"));
+    EXPECT_LT(stat, StatType::kCount) << "BuffData, row " << id;
+    if (stat == StatType::None || buff.GetValue<std::int32_t>("ValueAlgorithm") != 0) continue;
+    EXPECT_EQ(buff.GetValue<std::int32_t>("ValueType") == 1, InfoOf(stat).IsPercent) << "BuffData, row " << id;
   }
 }
 
