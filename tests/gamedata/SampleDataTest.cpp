@@ -228,6 +228,15 @@ TEST(SampleData, EveryGateOpensWithinTheCampaign) {
   }
 }
 
+TEST(SampleData, EverySkillThatScreensListHasANameAndAPicture) {
+  for (const auto& [id, row] : File("SkillData")) {
+    if (!row.AsDict().Find("Slot")) continue;
+    for (const char* column : {"SkillName", "SkillDesc", "SkillIcon"}) {
+      EXPECT_TRUE(row.AsDict().Find(column)) << id << " has no " << column;
+    }
+  }
+}
+
 TEST(SampleData, EachMainSkillHasAnEffectOfItsOwn) {
   LogicDataManager data;
   TextFileDataLoader loader(kFolder);
