@@ -7,6 +7,7 @@
 #include "battle/PassiveSkill.h"
 #include "battle/Skill.h"
 #include "gamedata/LogicDataManager.h"
+#include "gamedata/Stats.h"
 #include "gamedata/tables/BuffData.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/CharacterLevelData.h"
@@ -62,12 +63,9 @@ BattleCharacter::~BattleCharacter() = default;
 
 void BattleCharacter::FillBaseStats(const CharacterRows& rows) {
   Stats.Clear(StatLayer::Base);
-  for (const StatType stat : {StatType::HP, StatType::Atk, StatType::SlashDef, StatType::BlowDef, StatType::AtkSpeed,
-                              StatType::CriPer, StatType::CriDmg, StatType::HitRatio, StatType::EvdRatio,
-                              StatType::BlkRatio, StatType::NearDmgReduction, StatType::FarDmgReduction,
-                              StatType::DmgReduction, StatType::DmgReflect, StatType::DmgHeal, StatType::MoveSpeed}) {
-    Stats.Set(StatLayer::Base, stat,
-              LogicDataManager::GetCharacterBaseStat(stat, *rows.Status, *rows.Level, *rows.Strengthen));
+  for (const StatInfo& info : kStats) {
+    Stats.Set(StatLayer::Base, info.Stat,
+              LogicDataManager::GetCharacterBaseStat(info.Stat, *rows.Status, *rows.Level, *rows.Strengthen));
   }
 }
 

@@ -26,6 +26,7 @@ enum class StatLayer {
   SynergyRate,
   InstanceDungeon,
   InstanceDungeonRate,
+  kCount
 };
 
 // The rate layer that stands beside a flat one.
@@ -47,8 +48,8 @@ class StatSheet {
   void Clear(StatLayer layer);
 
  private:
-  static constexpr std::size_t kStats = 19;
-  static constexpr std::size_t kLayers = 17;
+  static constexpr std::size_t kStats = static_cast<std::size_t>(StatType::kCount);
+  static constexpr std::size_t kLayers = static_cast<std::size_t>(StatLayer::kCount);
 
   void SumUp(std::size_t row);
 

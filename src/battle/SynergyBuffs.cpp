@@ -54,10 +54,11 @@ BuffAmounts CreateSynergy(const LogicDataManager& data, const List<std::pair<Rea
 
 BuffAmounts CreateEncyclopediaBuffValueDict(const LogicDataManager& data, int encyclopediaLevel) {
   BuffAmounts result;
-  for (const auto& [level, row] : data.EncyclopediaDataStorage()->EncyclopediaDataDict()) {
-    if (level > encyclopediaLevel) break;
-    AddAmount(result, row.Buff1, row.BuffValue1);
-    AddAmount(result, row.Buff2, row.BuffValue2);
+  for (int level = 1; level <= encyclopediaLevel; ++level) {
+    const auto row = data.EncyclopediaDataStorage()->GetEncyclopediaData(level);
+    if (!row) break;  // that was the last level
+    AddAmount(result, row->Buff1, row->BuffValue1);
+    AddAmount(result, row->Buff2, row->BuffValue2);
   }
   return result;
 }

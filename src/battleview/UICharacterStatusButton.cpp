@@ -28,8 +28,13 @@ void UICharacterStatusButton::Bind(Binder& b) {
   b("m_hpBarRect", m_hpBarRect)("m_rageBarRect", m_rageBarRect)("m_gradeBg", m_gradeBg);
   b("m_profileImage", m_profileImage)("m_BaseTransform", m_BaseTransform)("m_ActiveRoundGo", m_ActiveRoundGo);
   b("m_textName", m_textName)("m_roundGos", m_roundGos)("m_strengthenEdgeGo", m_strengthenEdgeGo);
-  b("m_strengthenStar", m_strengthenStar)("m_button", m_button)("m_tapHint", m_tapHint);
+  b("m_strengthenStar", m_strengthenStar)("m_button", m_button)("m_glow", m_glow)("m_tapHint", m_tapHint);
   b.On("OnClickUICharacterStatusButton", &UICharacterStatusButton::OnClickUICharacterStatusButton);
+}
+
+// A ready skill pulses as fast as the battle runs, so it rests in a pause.
+void UICharacterStatusButton::OnUpdate(float) {
+  for (const auto& pulse : {m_glow, m_tapHint}) pulse->SetSpeed(engine::Frames().TimeScale());
 }
 
 void UICharacterStatusButton::SetCharacter(Ref<const battle::BattleCharacter> character) {

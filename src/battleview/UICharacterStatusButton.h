@@ -15,6 +15,7 @@ class UICharacterStatusButton : public Component {
   static constexpr float kActivePosY = 17;
 
   void Bind(Binder& b) override;
+  void OnUpdate(float seconds) override;
   void OnDestroy() override { Cleanup(); }
 
   // An empty reference hides the button.
@@ -42,7 +43,8 @@ class UICharacterStatusButton : public Component {
   Weak<Image> m_profileImage;
   Weak<Node> m_BaseTransform;  // lifted when the skill is ready
   Weak<Node> m_ActiveRoundGo;  // the ring around it
-  Weak<Node> m_tapHint;
+  Weak<Animator> m_glow;
+  Weak<Animator> m_tapHint;
   Weak<Label> m_textName;
   std::array<Weak<Node>, 2> m_roundGos;  // for ordinary and for strengthened grades
   Weak<Node> m_strengthenEdgeGo;

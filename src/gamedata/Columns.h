@@ -25,6 +25,7 @@ class PValue;
 // The name of a column with the mark by which it is found in a row; made while compiling.
 class ColumnName {
  public:
+  constexpr ColumnName() = default;  // no column
   template <std::size_t Size>
   consteval ColumnName(const char (&text)[Size]) {
     for (const char c : std::string_view(text, Size - 1)) m_text[m_size++] = c;

@@ -26,6 +26,7 @@ enum class StatType : std::int32_t {
   Rage = 16,
   NearDmgReduction = 17,
   FarDmgReduction = 18,
+  kCount,  // stays last; gamedata/Stats.h has a row for each stat
 };
 
 enum class RealmType : std::int32_t { None = 0, Halvenor = 1, Voziv = 2, Daruzed = 3, Outlaw = 4 };

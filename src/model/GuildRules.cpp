@@ -9,14 +9,6 @@ namespace game {
 
 using protocol::GuildPosition;
 
-namespace {
-
-void ClearHuntCounts(protocol::GuildUserInfo& membership) {
-  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
-}
-
-}  // namespace
-
 bool IsAllowed(GuildPosition position, GuildAction action) {
   const bool isLeader = position == GuildPosition::Leader;
   switch (action) {
@@ -74,13 +66,12 @@ void SetGuildMembership(protocol::GuildUserInfo& membership, const Text& guildUI
 
 void EndGuildMembership(protocol::GuildUserInfo& membership, DateTime now) {
   SetGuildMembership(membership, {}, GuildPosition::Member, now);
-  ClearHuntCounts(membership);
 }
 
 void ResetGuildDailyCounters(protocol::GuildUserInfo& membership) {
   membership.DailyMessageCount = 0;
   membership.DailyContribution = 0;
-  ClearHuntCounts(membership);
+  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
 }
 
 std::int32_t AddGuildContribution(const GameConstantsData& constants, protocol::GuildUserInfo& membership,

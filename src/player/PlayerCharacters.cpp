@@ -127,7 +127,7 @@ void ClientDataManager::UpdateEquipState(protocol::DeckType deckType, List<Ref<T
   if (!deck) return;
   for (const auto& member : deck->Deck) {
     const auto character = GetCharacterInfo(member->UID);
-    if (!character) continue;
+    if (!character || member->Position < 0) continue;
     if (Stage().isPartyStage) {
       const bool isInAnotherParty = partyList.Contains(character);
       if (isInAnotherParty) continue;
@@ -165,7 +165,7 @@ void ClientDataManager::UpdateInstanceEquipState(protocol::DeckType deckType) co
     auto character = GetCharacterInfo(member->UID);
     const CampCharacter* recruit = run.GetInstanceCampCharacterInfos(member->UID);
     if (!character && recruit) character = recruit->Character->TempCharacterInfo;
-    if (!character) continue;
+    if (!character || member->Position < 0) continue;
     Place(*character, member->Position);
     if (run.IsDeadCharacter(member->UID)) {
       character->IsEquip = false;

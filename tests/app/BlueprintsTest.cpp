@@ -114,6 +114,7 @@ TEST_F(Blueprints, AWrongNameIsReportedWithFileAndLine) {
       {"<image style='badge' notice='QuikAuto'/>", "notice QuikAuto"},
       {"<use blueprint='HubCard' title='ui_mian_03'/>", "text key ui_mian_03"},
       {"<use blueprint='HubCard' figure='pokets'/>", "portrait pokets"},
+      {"<use blueprint='HubCard' leads='Bountie'/>", "entry Bountie"},
       {"<template id='m_row'><image sprite='arow-rigt'/></template>", "picture arow-rigt"},
   };
   int count = 0;

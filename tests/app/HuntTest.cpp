@@ -123,7 +123,7 @@ TEST_F(Hunt, CostsNoAttemptWhenItIsLeftAndNeedsOne) {
   MyGuild().IncreaseHuntCount();
   MyGuild().IncreaseHuntCount();
   Tap("Hunt!");
-  EXPECT_TRUE(person->Sees(Texts().GetString("mn_subcampaign_toast_01")));
+  EXPECT_TRUE(person->Sees("You have used up today's hunts."));
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterSelect));
   Back();
   Tap("m_buttonHunt");

@@ -74,6 +74,8 @@ TEST_F(MainScene, OpensForAMissionAndAPartySlotThatTheClientDoesNotKnow) {
   });
   EnterAgain();
   EXPECT_TRUE(person->Sees("m_guideMissionItem")) << "the next one that is known";
+  Tap(kPlay);
+  EXPECT_TRUE(person->Sees(kFight));
 }
 
 TEST_F(MainScene, AnErrorOnTheWayEndsInOneMessageAndLeadsToTheLoginEachTime) {

@@ -225,9 +225,14 @@ TEST_F(BattleManagerTest, RewardsMembersWhoShareARealmOrAJob) {
 }
 
 TEST_F(BattleManagerTest, AddsUpWhatEachLevelOfTheCollectionGives) {
-  Add("EncyclopediaData", "1 Buff1=7 BuffValue1=0.01\n 2 Buff1=7 BuffValue1=0.02 Buff2=8 BuffValue2=5.0\n 3 Buff1=9");
-  EXPECT_EQ(CreateEncyclopediaBuffValueDict(Manager().Data(), 0).Size(), 0U);
-  const BuffAmounts amounts = CreateEncyclopediaBuffValueDict(Manager().Data(), 2);
+  // Only a login puts the rows in order, and the worker must find the same.
+  const DesignData data({{"EncyclopediaData", R"(
+      3 Buff1=9
+      2 Buff1=7 BuffValue1=0.02 Buff2=8 BuffValue2=5.0
+      1 Buff1=7 BuffValue1=0.01)"}},
+                        LoadedFrom::kPropertyList);
+  EXPECT_EQ(CreateEncyclopediaBuffValueDict(*data, 0).Size(), 0U);
+  const BuffAmounts amounts = CreateEncyclopediaBuffValueDict(*data, 2);
   EXPECT_EQ(amounts.Size(), 2U);
   EXPECT_FLOAT_EQ(amounts.At(7), 0.03F);
   EXPECT_EQ(amounts.At(8), 5);

@@ -66,6 +66,19 @@ TEST_F(OverlayTest, ButtonsShowTheirCharacters) {
   Caster().Notify();  // nobody listens any more
 }
 
+TEST_F(OverlayTest, AReadySkillPulsesUnlessTheBattleIsPaused) {
+  Caster().SetRage(Caster().MaxRage);
+  const auto pulse = [] {
+    return Part("m_BaseTransform/m_ActiveRoundGo/m_tapHint").Get<engine::Animator>()->Progress();
+  };
+  const float paused = pulse();
+  person.Wait(0.4f);
+  EXPECT_EQ(pulse(), paused);
+  engine::Frames().SetTimeScale(1);
+  person.Wait(0.4f);
+  EXPECT_GT(pulse(), paused);
+}
+
 TEST_F(OverlayTest, AReadySkillTakesNoTapInTheArenaAndTakesOneInTheNextBattle) {
   Stage().SetCurrentStage(StageType::kArena, static_cast<int>(ArenaType::kNormal), 0, false);
   Caster().SetRage(Caster().MaxRage);

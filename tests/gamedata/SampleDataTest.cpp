@@ -12,7 +12,7 @@
 #include "core/Folders.h"
 #include "core/Numbers.h"
 #include "core/PList.h"
-#include "gamedata/Enums.h"
+#include "gamedata/Stats.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -192,6 +192,21 @@ TEST(SampleData, WhoeverFightsHasStats) {
   }
 }
 
+TEST(SampleData, EveryStatHasANameAndEveryBuffKnowsItsStat) {
+  const std::set<std::string> texts = Keys("");
+  for (const StatInfo& info : kStats) {
+    const bool isNone = info.Stat == StatType::None;
+    EXPECT_TRUE(isNone || texts.contains(std::string(info.Name))) << "stat " << static_cast<int>(info.Stat);
+  }
+  for (const auto& [id, row] : File("BuffData")) {
+    const PList& buff = row.AsDict();
+    const auto stat = static_cast<StatType>(buff.GetValue<std::int32_t>("StatType"));
+    EXPECT_LT(stat, StatType::kCount) << "BuffData, row " << id;
+    if (stat == StatType::None || buff.GetValue<std::int32_t>("ValueAlgorithm") != 0) continue;
+    EXPECT_EQ(buff.GetValue<std::int32_t>("ValueType") == 1, InfoOf(stat).IsPercent) << "BuffData, row " << id;
+  }
+}
+
 TEST(SampleData, TheCampaignLeadsThroughAllStagesOfAllChapters) {
   LogicDataManager data;
   TextFileDataLoader loader(kFolder);
@@ -225,6 +240,15 @@ TEST(SampleData, EveryGateOpensWithinTheCampaign) {
     ASSERT_TRUE(gates.Find(id)) << "gate " << gate << " is missing, which closes it for everybody";
     const auto stage = gates.At(id).AsDict().GetValue<std::int32_t>("ConditionValue");
     EXPECT_TRUE(stage >= 0 && stage <= lastStage) << "gate " << gate;
+  }
+}
+
+TEST(SampleData, EverySkillThatScreensListHasANameAndAPicture) {
+  for (const auto& [id, row] : File("SkillData")) {
+    if (!row.AsDict().Find("Slot")) continue;
+    for (const char* column : {"SkillName", "SkillDesc", "SkillIcon"}) {
+      EXPECT_TRUE(row.AsDict().Find(column)) << id << " has no " << column;
+    }
   }
 }
 

@@ -7,7 +7,6 @@
 #include "ui/Story.h"
 #include "ui/frame/EntryButton.h"
 #include "ui/frame/SubMenus.h"
-#include "ui/frame/UIContents.h"
 #include "ui/frame/UIMain.h"
 #include "ui/frame/UIRateUsPopup.h"
 #include "ui/frame/UISideMenu.h"
@@ -281,11 +280,8 @@ TEST_F(FrameTest, TheSideMenuLeadsAwayAndBack) {
 
 TEST_F(FrameTest, ContentsOpenWithTheirStages) {
   Tap("m_toggles[1]");
-  const auto isLocked = [this](int entry) {
-    return person.Find("m_entries[" + std::to_string(entry) + "]").Find("m_lock")->IsActive();
-  };
-  EXPECT_TRUE(isLocked(UIContents::kBounty));
-  EXPECT_FALSE(isLocked(UIContents::kInstance));
+  EXPECT_TRUE(person.Sees("m_entries[0]/m_lock"));
+  EXPECT_FALSE(person.Sees("m_entries[2]/m_lock"));
   Tap("m_entries[0]");
   EXPECT_FALSE(SoundManager::Instance()->CanPlay(kRefused));
   EXPECT_TRUE(IsAt(UIType::kContents));

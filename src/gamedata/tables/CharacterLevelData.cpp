@@ -12,10 +12,7 @@ void CharacterLevelData::Read(Columns& in) {
   in("CoinConsume", CoinConsume);
   in("PillConsume", PillConsume);
   in("ConsumeCount", ConsumeCount);
-  in("HP", HP);
-  in("Atk", Atk);
-  in("BlowDef", BlowDef);
-  in("SlashDef", SlashDef);
+  Stats.Read(in, &StatInfo::Level);
   in("LevelUpSkillSlot", LevelUpSkillSlot);
 }
 

@@ -4,6 +4,7 @@
 
 #include "core/List.h"
 #include "core/OrderedMap.h"
+#include "gamedata/Stats.h"
 #include "gamedata/Table.h"
 
 namespace game {
@@ -12,11 +13,8 @@ struct CharacterLevelData {
   std::int32_t ExpConsume = 0;  // the price of going from this level to the next
   std::int32_t CoinConsume = 0;
   std::int32_t PillConsume = 0;
-  std::int32_t ConsumeCount = 0;  // resonance points to pass this level
-  float HP = 0;                   // what the level gives to the base stats
-  float Atk = 0;
-  float BlowDef = 0;
-  float SlashDef = 0;
+  std::int32_t ConsumeCount = 0;      // resonance points to pass this level
+  StatValues Stats;                   // what the level gives to the base stats
   std::int32_t LevelUpSkillSlot = 0;  // 1: the next level can open a skill level
 
   void Read(Columns& in);

@@ -4,6 +4,7 @@
 
 #include "core/List.h"
 #include "core/OrderedMap.h"
+#include "gamedata/Stats.h"
 #include "gamedata/Table.h"
 
 namespace game {
@@ -36,21 +37,10 @@ struct GameConstantsData {
   List<std::int32_t> SubCampaignStarThreshold;     // stars for each reward
   List<std::int32_t> MissionProgressThreshold;     // points for each box, rising
   std::int32_t MaxAccountLevel = 0;
-  float AttCombat = 0;  // weights of the combat power
-  float DefCombat = 0;
-  float HPCombat = 0;
+  StatValues CombatPower;  // what 1 of each stat is worth
   float AttPerCombat = 0;
   float DefPerCombat = 0;
   float HPPerCombat = 0;
-  float AttSpdCombat = 0;
-  float CriPerCombat = 0;
-  float CriDmgCombat = 0;
-  float HitRatioCombat = 0;
-  float EvdRatioCombat = 0;
-  float BlkRatioCombat = 0;
-  float DmgReductionCombat = 0;
-  float DmgReflectCombat = 0;
-  float DmgHealCombat = 0;
   std::int32_t MileageValue = 0;
   std::int32_t MileageMax = 0;
   float PunchPassiveValue1 = 0;

@@ -92,6 +92,15 @@ Row<SkillData> SkillDataStorage::GetAvailableHighestSkillData(std::int32_t id, s
   return highest;
 }
 
+List<Row<SkillData>> SkillDataStorage::GetListedSkills(const List<std::int32_t>& skillList) const {
+  List<Row<SkillData>> listed;
+  for (const std::int32_t id : skillList) {
+    const auto skill = Find(id);
+    if (skill && skill->Slot != 0) listed.push_back(skill);
+  }
+  return listed;
+}
+
 ADD_LOAD_STEPS(SkillDataStorage);
 
 }  // namespace game

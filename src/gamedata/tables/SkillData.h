@@ -91,6 +91,8 @@ class SkillDataStorage : public Table<SkillData> {
   Row<SkillData> GetSkillData(std::int32_t id) const { return Find(id); }
   // The highest level of the line that starts at id which a character of this level has.
   Row<SkillData> GetAvailableHighestSkillData(std::int32_t id, std::int32_t characterLevel) const;
+  // Those of a character's skills that screens list.
+  List<Row<SkillData>> GetListedSkills(const List<std::int32_t>& skillList) const;
   const Dict& SkillDataDict() const { return m_rows; }
 };
 

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string_view>
+
+#include "core/Row.h"
 #include "gamedata/Enums.h"
 #include "net/client/Call.h"
 #include "shell/SoundType.h"
@@ -8,7 +11,7 @@
 
 namespace game {
 
-// A button of the main scene that leads to a content. Each screen has a table of its own, in the order of its buttons.
+// A way from the main scene to a content.
 struct Entry {
   ContentLimitDataType Gate = ContentLimitDataType::kNone;  // kNone: open to every player
   UIType Leads = UIType::kInvalid;
@@ -17,7 +20,7 @@ struct Entry {
 
   bool IsOpen() const { return Gate == ContentLimitDataType::kNone || !IsLocked(Gate); }
   // Acts like a tap: opens the screen, or refuses with the reason when the content is locked.
-  void Enter(SoundType sound) const {
+  void Enter(SoundType sound = SoundType::sfx_UI_screen_change) const {
     if (!MayEnter()) return;
     Accept(sound);
     Open();
@@ -26,5 +29,17 @@ struct Entry {
   bool MayEnter() const;
   void Open() const;
 };
+
+// Gives an entry the name by which the looks call it:
+//
+//   const RegisterEntry kGuild("Guild", {ContentLimitDataType::kGuild, UIType::kGuild});
+//   <use blueprint="TownCard" leads="Guild" .../>
+//
+// A name without an entry fails the blueprint test.
+struct RegisterEntry {
+  RegisterEntry(std::string_view name, const Entry& entry);
+};
+
+Row<Entry> FindEntry(std::string_view name);
 
 }  // namespace game

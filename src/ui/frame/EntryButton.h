@@ -2,15 +2,19 @@
 
 #include <string>
 
+#include "ui/frame/Entry.h"
 #include "ui/kit/Kit.h"
 
 namespace game {
 
-// How a way to a content looks: its picture, its name, a lock while the player cannot go there yet. Tabs, cards of the
-// hubs and buttons of the side menu are this class with different looks. Cards have more to show, a figure and a line:
+// A button that leads to a content: its picture, its name, a lock while the player cannot go there yet. Tabs, cards of
+// the hubs and buttons of the side menu are this class with different looks. Cards have more to show, a figure and a
+// line:
 //
-//   <use blueprint="HubCard" id="m_entries[3]" picture="story/ground" figure="pockets" title="mn_contents_story"
-//        line="mn_contents_story_desc" click="OnClickEntry 3"/>
+//   <use blueprint="HubCard" leads="SubCampaignChapter" picture="story/ground" figure="pockets"
+//        title="mn_contents_story" line="mn_contents_story_desc"/>
+//
+// `leads` names the entry. The main frame's tabs have none: there the frame itself answers the tap and sets the lock.
 class EntryButton : public Component {
  public:
   void Read(Attributes& in) override;
@@ -25,6 +29,10 @@ class EntryButton : public Component {
   bool IsChosen() const { return m_chosen && m_chosen->IsActive(); }
 
  private:
+  void OnClick();
+
+  Row<Entry> m_entry;
+  int m_enterSound = 0;  // heard when the tap is accepted
   std::string m_pictureName;
   std::string m_figureName;
   std::string m_titleKey;

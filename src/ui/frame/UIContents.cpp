@@ -1,10 +1,9 @@
 #include "ui/frame/UIContents.h"
 
-#include <array>
-
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ArenaManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "ui/frame/Entry.h"
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
@@ -26,25 +25,21 @@ void FetchArenas(const Call<>& open) {
   });
 }
 
-constexpr std::array<Entry, 5> kEntries{{
-    {ContentLimitDataType::kBounty, UIType::kBounty},
-    {ContentLimitDataType::kInfinity, UIType::kInfinityDungeon},
-    {ContentLimitDataType::kInstanceDungeon, UIType::kInstanceDungeon, FindDungeon},
-    {ContentLimitDataType::kSubChapter, UIType::kSubCampaignChapter},
-    {ContentLimitDataType::kPvP, UIType::kArena, FetchArenas},
-}};
-
-void Press(int entry) { Ui().Get<UIContents>()->OnClickEntry(entry); }
+const RegisterEntry kEntries[] = {
+    {"Bounty", {ContentLimitDataType::kBounty, UIType::kBounty}},
+    {"InfinityDungeon", {ContentLimitDataType::kInfinity, UIType::kInfinityDungeon}},
+    {"InstanceDungeon", {ContentLimitDataType::kInstanceDungeon, UIType::kInstanceDungeon, FindDungeon}},
+    {"SubCampaignChapter", {ContentLimitDataType::kSubChapter, UIType::kSubCampaignChapter}},
+    {"Arena", {ContentLimitDataType::kPvP, UIType::kArena, FetchArenas}},
+};
 
 const RegisterShortcut kShortcuts[] = {
-    {ShortcutType::Bounty, ShortcutType::Content, [] { Press(UIContents::kBounty); }},
-    {ShortcutType::InstanceDungeon, ShortcutType::Content, [] { Press(UIContents::kInstance); }},
-    {ShortcutType::SubCampaignChapter, ShortcutType::Content, [] { Press(UIContents::kSubCampaign); }},
-    {ShortcutType::BattlePVP, ShortcutType::Content, [] { Press(UIContents::kArena); }},
+    {ShortcutType::Bounty, ShortcutType::Content, [] { FindEntry("Bounty")->Enter(); }},
+    {ShortcutType::InstanceDungeon, ShortcutType::Content, [] { FindEntry("InstanceDungeon")->Enter(); }},
+    {ShortcutType::SubCampaignChapter, ShortcutType::Content, [] { FindEntry("SubCampaignChapter")->Enter(); }},
+    {ShortcutType::BattlePVP, ShortcutType::Content, [] { FindEntry("Arena")->Enter(); }},
 };
 
 }  // namespace
-
-std::span<const Entry> UIContents::Entries() const { return kEntries; }
 
 }  // namespace game

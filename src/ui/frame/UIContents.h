@@ -6,12 +6,6 @@
 namespace game {
 
 // The hub of the battles beside the campaign.
-class UIContents : public Screen<UIType::kContents, HubScreen> {
- public:
-  enum { kBounty, kInfinity, kInstance, kSubCampaign, kArena };  // for OnClickEntry()
-
- private:
-  std::span<const Entry> Entries() const override;
-};
+class UIContents : public Screen<UIType::kContents, HubScreen> {};
 
 }  // namespace game

@@ -1,13 +1,10 @@
 #include "ui/frame/UISideMenu.h"
 
-#include <array>
-
 #include "core/TimeUtility.h"
 #include "engine/base/Preferences.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/Entry.h"
-#include "ui/frame/EntryButton.h"
 #include "ui/widgets/ShortcutManager.h"
 #include "ui/widgets/UINoticeBase.h"
 
@@ -32,26 +29,26 @@ void FetchPost(const Call<>& open) {
   });
 }
 
-// The buttons in the order of UISideMenu::Button.
-constexpr std::array<Entry, 7> kEntries{{
-    {ContentLimitDataType::kNone, UIType::kInventory},
-    {ContentLimitDataType::kIconMission, UIType::kMission},
-    {ContentLimitDataType::kIconShop, UIType::kPremiumShop, LeaveHome},
-    {ContentLimitDataType::kIconEvent, UIType::kEvent, LeaveHome},
-    {ContentLimitDataType::kNone, UIType::kPost, FetchPost},
-    {ContentLimitDataType::kNone, UIType::kFriends},
-    {ContentLimitDataType::kNone, UIType::kRankingBoard},
-}};
+const RegisterEntry kEntries[] = {
+    {"Inventory", {ContentLimitDataType::kNone, UIType::kInventory}},
+    {"Mission", {ContentLimitDataType::kIconMission, UIType::kMission}},
+    {"PremiumShop", {ContentLimitDataType::kIconShop, UIType::kPremiumShop, LeaveHome}},
+    {"Event", {ContentLimitDataType::kIconEvent, UIType::kEvent, LeaveHome}},
+    {"Post", {ContentLimitDataType::kNone, UIType::kPost, FetchPost}},
+    {"Friends", {ContentLimitDataType::kNone, UIType::kFriends}},
+    {"RankingBoard", {ContentLimitDataType::kNone, UIType::kRankingBoard}},
+};
 
-void Press(UISideMenu::Button button) { Ui().Get<UISideMenu>()->OnClickButton(button); }
+// The screens behind these buttons have sounds of their own.
+void Press(std::string_view entry) { FindEntry(entry)->Enter(SoundType::None); }
 
 const RegisterShortcut kShortcuts[] = {
-    {ShortcutType::MainInventory, ShortcutType::Main, [] { Press(UISideMenu::Button::kInventory); }},
-    {ShortcutType::MainPackageShop, [] { Press(UISideMenu::Button::kShop); }},
-    {ShortcutType::MainEvent, [] { Press(UISideMenu::Button::kEvent); }},
-    {ShortcutType::MainPost, [] { Press(UISideMenu::Button::kPost); }},
-    {ShortcutType::MainFriends, [] { Press(UISideMenu::Button::kFriends); }},
-    {ShortcutType::Friends, [] { Press(UISideMenu::Button::kFriends); }},
+    {ShortcutType::MainInventory, ShortcutType::Main, [] { Press("Inventory"); }},
+    {ShortcutType::MainPackageShop, [] { Press("PremiumShop"); }},
+    {ShortcutType::MainEvent, [] { Press("Event"); }},
+    {ShortcutType::MainPost, [] { Press("Post"); }},
+    {ShortcutType::MainFriends, [] { Press("Friends"); }},
+    {ShortcutType::Friends, [] { Press("Friends"); }},
 };
 
 void UpdateAll(const List<Weak<UINoticeBase>>& notices) {
@@ -61,12 +58,10 @@ void UpdateAll(const List<Weak<UINoticeBase>>& notices) {
 }  // namespace
 
 void UISideMenu::Bind(Binder& b) {
-  b("m_buttons", m_buttons, static_cast<int>(kEntries.size()));
   b("m_leftButtons", m_left.Buttons)("m_leftUnfold", m_left.Unfold)("m_leftFold", m_left.Fold);
   b("m_rightButtons", m_right.Buttons)("m_rightUnfold", m_right.Unfold);
   b("m_rightFold", m_right.Fold)("m_uiNotices", m_uiNotices);
   b("m_leftTapNotices", m_leftTapNotices)("m_rightTapNotices", m_rightTapNotices);
-  b.On("OnClickButton", &UISideMenu::OnClickButton);
   b.On("OnClickLeftExpand", &UISideMenu::OnClickLeftExpand);
   b.On("OnClickRightExpand", &UISideMenu::OnClickRightExpand);
 }
@@ -84,7 +79,6 @@ void UISideMenu::Open() {
 }
 
 void UISideMenu::OnShow(bool) {
-  for (std::size_t i = 0; i < kEntries.size(); ++i) m_buttons[i]->SetLocked(!kEntries[i].IsOpen());
   UpdateNotice(NoticeType::LeftTap);  // A battle may have filled the bag or a pass.
   m_items = Player().CurrencyChanged.Connect([this](bool) { UpdateAll(m_uiNotices); });
   m_missions = Player().MissionsChanged.Connect([this] { UpdateNotice(NoticeType::Mission); });
@@ -99,10 +93,6 @@ void UISideMenu::OnHide() {
   m_items.Disconnect();
   m_missions.Disconnect();
   m_resumed.Disconnect();
-}
-
-void UISideMenu::OnClickButton(Button button) {
-  kEntries.at(static_cast<std::size_t>(button)).Enter(SoundType::None);  // the screen that opens has a sound of its own
 }
 
 // --- Mail and badges

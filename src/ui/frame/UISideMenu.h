@@ -8,13 +8,11 @@
 
 namespace game {
 
-class EntryButton;
 class UINoticeBase;
 
 // Beside the home screens: two groups of buttons that the player can fold away, and the mail that waits behind them.
 class UISideMenu : public Screen<UIType::kSideMenu> {
  public:
-  enum class Button { kInventory, kMission, kShop, kEvent, kPost, kFriends, kRank };
   enum class NoticeType { Mission, LeftTap, RightTap };
 
   inline static bool UpdateSideNotices = true;  // makes the next update fetch the mail, however fresh it is
@@ -32,7 +30,6 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   // Updates all badges, and fetches the mail when the last time was long ago.
   void UpdateSideNoticeAndPost();
   void UpdateNotice(NoticeType type);
-  void OnClickButton(Button button);
 
  private:
   using Notices = List<Weak<UINoticeBase>>;
@@ -51,8 +48,7 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   static void Expand(Group& group, bool isExpand);
   void ReloadPost();
 
-  DateTime m_postRefreshTime;         // server time
-  List<Weak<EntryButton>> m_buttons;  // in the order of Button
+  DateTime m_postRefreshTime;  // server time
   Group m_left{.Preference = "m_kLeftMenuOpenCheck"};
   Group m_right{.Preference = "m_kRightMenuOpenCheck"};
   Notices m_uiNotices;

@@ -1,10 +1,9 @@
 #include "ui/frame/UIVoziv.h"
 
-#include <array>
-
 #include "core/TimeUtility.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/GuildManager.h"
+#include "ui/frame/Entry.h"
 #include "ui/frame/UIMain.h"
 #include "ui/routes/GuildRoutes.h"
 #include "ui/routes/ShopRoutes.h"
@@ -16,26 +15,27 @@ namespace {
 
 const RegisterClass<UIVoziv> kClass;
 
-constexpr std::array<Entry, 7> kEntries{{
-    {ContentLimitDataType::kIngameShop, UIType::kInGameShop,
-     [](const Call<>&) { Api().SendShopInfo([] { Ui().Open(ItemShopRoute{.Shows = ItemShopRoute::Group::kTown}); }); }},
-    {ContentLimitDataType::kTraining, UIType::kLevelSync},
-    {ContentLimitDataType::kFacility, UIType::kFacility},
-    {ContentLimitDataType::kRecycle, UIType::kRecycle},
-    {ContentLimitDataType::kGuild, UIType::kGuild, [](const Call<>&) { Ui().Get<UIVoziv>()->EnterGuild(); }},
-    {ContentLimitDataType::kDispatch, UIType::kDispatch,
-     [](const Call<>& open) { Api().GetDispatchInfo(false, open); }},
-    {ContentLimitDataType::kNone, UIType::kRankingBoard},
-}};
-
-void Press(int entry) { Ui().Get<UIVoziv>()->OnClickEntry(entry); }
+const RegisterEntry kEntries[] = {
+    {"InGameShop",
+     {ContentLimitDataType::kIngameShop, UIType::kInGameShop,
+      [](const Call<>&) {
+        Api().SendShopInfo([] { Ui().Open(ItemShopRoute{.Shows = ItemShopRoute::Group::kTown}); });
+      }}},
+    {"LevelSync", {ContentLimitDataType::kTraining, UIType::kLevelSync}},
+    {"Facility", {ContentLimitDataType::kFacility, UIType::kFacility}},
+    {"Recycle", {ContentLimitDataType::kRecycle, UIType::kRecycle}},
+    {"Guild", {ContentLimitDataType::kGuild, UIType::kGuild, [](const Call<>&) { Ui().Get<UIVoziv>()->EnterGuild(); }}},
+    {"Dispatch",
+     {ContentLimitDataType::kDispatch, UIType::kDispatch,
+      [](const Call<>& open) { Api().GetDispatchInfo(false, open); }}},
+};
 
 const RegisterShortcut kShortcuts[] = {
-    {ShortcutType::IngameShop, ShortcutType::Voziv, [] { Press(UIVoziv::kIngameShop); }},
-    {ShortcutType::Trainning, ShortcutType::Voziv, [] { Press(UIVoziv::kTrainingRoom); }},
-    {ShortcutType::Facility, ShortcutType::Voziv, [] { Press(UIVoziv::kFacility); }},
-    {ShortcutType::Guild, ShortcutType::Voziv, [] { Press(UIVoziv::kGuild); }},
-    {ShortcutType::Dispatch, ShortcutType::Voziv, [] { Press(UIVoziv::kDispatch); }},
+    {ShortcutType::IngameShop, ShortcutType::Voziv, [] { FindEntry("InGameShop")->Enter(); }},
+    {ShortcutType::Trainning, ShortcutType::Voziv, [] { FindEntry("LevelSync")->Enter(); }},
+    {ShortcutType::Facility, ShortcutType::Voziv, [] { FindEntry("Facility")->Enter(); }},
+    {ShortcutType::Guild, ShortcutType::Voziv, [] { FindEntry("Guild")->Enter(); }},
+    {ShortcutType::Dispatch, ShortcutType::Voziv, [] { FindEntry("Dispatch")->Enter(); }},
 };
 
 void OpenJoinScreen() {
@@ -51,12 +51,7 @@ void OpenGuildScreen() {
 
 }  // namespace
 
-std::span<const Entry> UIVoziv::Entries() const { return kEntries; }
-
-void UIVoziv::Bind(Binder& b) {
-  HubScreen::Bind(b);
-  b("m_uiNotices", m_uiNotices, 3);
-}
+void UIVoziv::Bind(Binder& b) { b("m_uiNotices", m_uiNotices, 3); }
 
 void UIVoziv::RefreshNotices() {
   if (!IsMembershipOld()) return UpdateAllNotices();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/DateTime.h"
+#include "net/client/Call.h"
 #include "ui/frame/HubScreen.h"
 #include "ui/kit/Kit.h"
 
@@ -11,7 +12,6 @@ class UINoticeBase;
 // The player's town: shop, buildings, guild and errands.
 class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
  public:
-  enum { kIngameShop, kTrainingRoom, kFacility, kRecycle, kGuild, kDispatch, kRank };  // for OnClickEntry()
   enum class NoticeType { Dispatch, Facility, LevelSync };
 
   void Bind(Binder& b) override;
@@ -24,7 +24,6 @@ class UIVoziv : public Screen<UIType::kVoziv, HubScreen> {
   void RefreshNotices() override;
 
  private:
-  std::span<const Entry> Entries() const override;
   bool IsMembershipOld() const;
   void FetchMembership(const Call<>& done = {});
   void FetchGuild();

@@ -74,7 +74,7 @@ class ShortcutManager : public TMonoSingleton<ShortcutManager> {
 // A screen registers its shortcut in its .cpp file. The shortcut `through` runs first, then `press`:
 //
 //   const RegisterShortcut kBounty(ShortcutType::Bounty, ShortcutType::Content,
-//                                  [] { Ui().Get<UIContents>()->OnClickEntry(UIContents::kBounty); });
+//                                  [] { FindEntry("Bounty")->Enter(); });
 struct RegisterShortcut {
   RegisterShortcut(ShortcutType shortcut, ShortcutType through, std::function<void()> press);
   RegisterShortcut(ShortcutType shortcut, std::function<void()> press)

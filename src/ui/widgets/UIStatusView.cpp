@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "gamedata/Data.h"
+#include "gamedata/Stats.h"
 #include "gamedata/tables/BuffData.h"
 
 namespace game {
@@ -31,16 +32,7 @@ void UIStatusView::Bind(Binder& b) {
   b.Optional("m_textNextValues", m_textNextValues).Optional("m_lineGos", m_lineGos);
 }
 
-std::string UIStatusView::GetStatLabel(StatType statType) {
-  // The texts' keys by the number of the stat, from HP on.
-  static constexpr std::string_view kKeys[] = {
-      "mn_character_11",  "mn_character_107", "mn_character_14",  "mn_character_13",  "mn_character_12",
-      "mn_character_19",  "mn_character_20",  "mn_character_103", "mn_character_18",  "mn_character_17",
-      "mn_character_16",  "mn_character_15",  "mn_character_21",  "mn_character_104", "mn_character_105",
-      "mn_character_106", "mn_character_101", "mn_character_102"};
-  const auto place = static_cast<std::size_t>(statType) - 1;
-  return Texts().GetString(place < std::size(kKeys) ? kKeys[place] : "");
-}
+std::string UIStatusView::GetStatLabel(StatType statType) { return Texts().GetString(InfoOf(statType).Name); }
 
 void UIStatusView::ShowRow(std::size_t row, int buffID, const std::string& value) {
   m_textLabels[row]->SetText(GetStatLabel(Data().BuffDataStorage()->GetBuffData(buffID)->StatType));

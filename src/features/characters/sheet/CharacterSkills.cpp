@@ -5,22 +5,10 @@
 #include "gamedata/Data.h"
 
 namespace game {
-namespace {
-
-List<Row<SkillData>> ShownSkills(const CharacterData& character) {
-  List<Row<SkillData>> shown;
-  for (const int id : character.SkillList) {
-    const auto skill = Data().SkillDataStorage()->GetSkillData(id);
-    if (skill && skill->Slot != 0) shown.push_back(skill);
-  }
-  return shown;
-}
-
-}  // namespace
 
 List<KnownSkill> KnownSkills(const CharacterData& character, int level) {
   List<KnownSkill> known;
-  for (const auto& skill : ShownSkills(character)) {
+  for (const auto& skill : Data().SkillDataStorage()->GetListedSkills(character.SkillList)) {
     const auto reached = Data().SkillDataStorage()->GetAvailableHighestSkillData(skill->ID, level);
     known.push_back({reached ? reached : skill, !reached});
   }
@@ -29,7 +17,7 @@ List<KnownSkill> KnownSkills(const CharacterData& character, int level) {
 }
 
 Row<SkillData> SkillOpenedAt(const CharacterData& character, int level) {
-  for (const auto& skill : ShownSkills(character)) {
+  for (const auto& skill : Data().SkillDataStorage()->GetListedSkills(character.SkillList)) {
     const auto reached = Data().SkillDataStorage()->GetAvailableHighestSkillData(skill->ID, level);
     if (reached && reached->RequireLevel == level) return reached;
   }

@@ -12,7 +12,7 @@ namespace {
 const RegisterClass<UICharacterStautsPopup> kClass;
 
 // As the rows of the look name them.
-constexpr std::array kStats{StatType::Atk,      StatType::BlowDef,   StatType::SlashDef,    StatType::HP,
+constexpr std::array kShown{StatType::Atk,      StatType::BlowDef,   StatType::SlashDef,    StatType::HP,
                             StatType::AtkSpeed, StatType::MoveSpeed, StatType::BlkRatio,    StatType::EvdRatio,
                             StatType::CriPer,   StatType::CriDmg,    StatType::DmgReduction};
 
@@ -23,12 +23,12 @@ void UICharacterStautsPopup::OpenFor(const UICharacterItemData& data) {
   Ui().Open<UICharacterStautsPopup>()->SetInfo(data);
 }
 
-void UICharacterStautsPopup::Bind(Binder& b) { b("m_textValues", m_textValues, static_cast<int>(kStats.size())); }
+void UICharacterStautsPopup::Bind(Binder& b) { b("m_textValues", m_textValues, static_cast<int>(kShown.size())); }
 
 void UICharacterStautsPopup::SetInfo(const UICharacterItemData& data) {
-  for (std::size_t i = 0; i < kStats.size(); ++i) {
+  for (std::size_t i = 0; i < kShown.size(); ++i) {
     m_textValues[i]->SetTint(StatusTint(*data.TempCharacterInfo));
-    m_textValues[i]->SetText(GetCharacterStatus(data, kStats[i], false));
+    m_textValues[i]->SetText(GetCharacterStatus(data, kShown[i], false));
   }
 }
 

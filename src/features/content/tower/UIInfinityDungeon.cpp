@@ -4,8 +4,8 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/ContentLimitData.h"
 #include "player/StageManager.h"
+#include "ui/frame/Entry.h"
 #include "ui/frame/SubMenus.h"
-#include "ui/frame/UIContents.h"
 #include "ui/widgets/ShortcutManager.h"
 
 namespace game {
@@ -17,7 +17,7 @@ constexpr auto kRealmGate = ContentLimitDataType::KInfinityRealm;
 
 // Nothing is left to do in a finished tower, so the player stays at the menu, which leads to the others.
 void Press(RealmType realm) {
-  Ui().Get<UIContents>()->OnClickEntry(UIContents::kInfinity);
+  FindEntry("InfinityDungeon")->Enter();
   if (!Ui().IsOpen(UIType::kInfinityDungeon) || IsFinished(TowerOf(realm))) return;
   Ui().Get<UIInfinityDungeon>()->OnClickDungeon(static_cast<int>(realm));
 }

@@ -73,8 +73,7 @@ void UIGuildHuntPanel::RemoveBossModel() {
 }
 
 void UIGuildHuntPanel::ShowSkills() {
-  auto skills = HuntBossSkills(m_huntID);
-  std::erase_if(skills, [](const auto& skill) { return skill->Slot == 0; });
+  const auto skills = HuntBossSkills(m_huntID);
   for (std::size_t i = 0; i < m_skillImages.size(); ++i) {
     Image& image = *m_skillImages[i];
     image.SetActive(i < skills.size());
@@ -93,7 +92,7 @@ std::int32_t UIGuildHuntPanel::AttemptsLeft() const {
 
 // Closing the guild screen opens the town with the main frame, so these two are closed after it.
 void UIGuildHuntPanel::OnClickStart() {
-  if (AttemptsLeft() == 0) return Refuse("mn_subcampaign_toast_01");
+  if (AttemptsLeft() == 0) return Refuse("ui_guild_hunt_used_up");
   Accept();
   ClosePanel();
   for (const UIType screen : {UIType::kGuild, UIType::kVoziv, UIType::kMain}) Ui().Close(screen);

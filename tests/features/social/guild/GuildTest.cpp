@@ -149,7 +149,7 @@ TEST_F(GuildTest, FoundingNeedsTheWaitANameAndMoreCashThanItCosts) {
   Tap("m_createOn");
   const auto sent = Sent<GuildCreateRequest>();
   EXPECT_EQ(sent->Name, "Owls");
-  EXPECT_EQ(sent->Notice, Texts().GetString("ui_guild_notice_placeholder"));
+  EXPECT_EQ(sent->Notice, "") << "not the hint of its field";
   EXPECT_EQ(sent->GuildEmblemIndex, 1);
   EXPECT_EQ(sent->JoinType, GuildJoinType::Prevent);
   EXPECT_EQ(sent->RestrictionAccountLevel, 9);
