@@ -11,6 +11,7 @@
 #include "player/ArenaManager.h"
 #include "player/BountyToday.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/StageManager.h"
 #include "shell/StringBagStorage.h"
 #include "ui/Story.h"
@@ -40,8 +41,7 @@ void StartChapter(const Deck& deck, Call<int> onSeed) {
 
 // The server hears of the battles of several parties only when the last party has won.
 void FinishParty(bool isWin, Call<RewardResult> done) {
-  const auto& log = Player().PlayLog;
-  log->IsPlayerWin = isWin;
+  const auto& log = FinishedPlayLog(isWin);
   if (!isWin) Stage().SetPartyStagePlayLog(log);
   if (isWin && Stage().SetClearPartyStage(log)) return Api().SendChapterMultiPartyFinishReqeust(std::move(done));
   done(MakeRef<protocol::RewardResultInfo>());

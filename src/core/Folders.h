@@ -3,8 +3,11 @@
 #include <filesystem>
 
 // Where the project's files lie. Everything is found from the place of the running program, so no absolute path is
-// compiled in: a built checkout can be moved, and all checkouts share one compiler cache.
+// compiled in: a built checkout and an installed folder can be moved, and all checkouts share one compiler cache.
 namespace game {
+
+// The running program itself, also when it was started by a link.
+const std::filesystem::path& ProgramFile();
 
 // A path below the project's root, the nearest folder above the program that holds a folder "content". Where there is
 // none, the path is relative to the working directory.

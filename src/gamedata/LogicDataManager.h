@@ -15,7 +15,7 @@
 #include "protocol/core/Records.h"
 
 // Every table, in the order in which a login loads them: a table may read those before it. Each has an accessor named
-// like its class; its header is gamedata/<record>.h.
+// like its class; its header is gamedata/tables/<record>.h.
 #define DESIGN_TABLES(X)                 \
   X(GameConstantsDataStorage)            \
   X(SkillDataStorage)                    \

@@ -77,10 +77,4 @@ bool ClientDataManager::IsDailyResetDue(DateTime lastCheck) const {
   return lastReset + TimeSpan::FromDays(1) < TimeUtility::ServerBaseUtcNow();
 }
 
-void ClientDataManager::RefreshDailyResetCountInfo(protocol::CountInfo& countInfo) const {
-  if (!IsDailyResetDue(countInfo.LastCheckTime)) return;
-  countInfo.Count = 0;
-  countInfo.LastCheckTime = TimeUtility::ServerBaseUtcNow();
-}
-
 }  // namespace game

@@ -191,8 +191,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static bool IsOnDoubleSpeed();
   const Ref<protocol::PlayerInfo>& MyPlayerInfo() const;
   void UpdateMyPlayerInfo() const;
-  // Starts a counter over when a daily reset has passed since its last check.
-  void RefreshDailyResetCountInfo(protocol::CountInfo& countInfo) const;
   bool IsDailyResetDue(DateTime lastCheck) const;
 
   // --- Rewards and items (PlayerItems.cpp)
@@ -231,10 +229,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   Ref<protocol::DeckInfo> GetDeckInfo(protocol::DeckType deckType) const;
   // Stores the deck in place of the one of its type; a type that the server never sent is not added.
   void SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, bool calculateCombatPower);
-  // Places a saved deck's characters into the party being formed; partyList holds those already placed.
-  void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset) const;
-  void InitAllTempCharacterEquip() const;
-  void UpdateInstanceEquipState(protocol::DeckType deckType) const;
   void UpdateCurrentStageInofs();
   int GetCurrentStageID() const;
   int GetAutoBattleRewardLimitTime() const;  // seconds
@@ -243,7 +237,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void InitDispatchInfo(const Ref<protocol::DispatchInfo>& dispatchInfo);
   void AddDispatchCharacter(const List<std::string>& uids);
   void CompleteDispatch(const List<Text>& missionUids);
-  void RefreshBountyInfoCount() const;
   BountyStageState GetBountyStageState(int id, int stageIndex) const;
   void ClearBountyStage(int id, int stageID);
   int GetSubCampaignStarValue(int id) const;
@@ -251,7 +244,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void SetSubCampaignClaimStarCollect(int subCampaignChapterID, int rewardTier);
   int GetSubCampaignChapterStageStarValue(int id, int stageID) const;
   void ClearSendSubCampaignChapter(int subCampaignChapterID, int stageID);
-  void RefreshInfiniteDungeonTicket() const;
   int GetInfiniteDungeonLastClearStage(StageType stageType) const;
   void ClearInfinityDungeonStage(StageType stageType, int stageID);
 
@@ -272,7 +264,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   static BuffAmounts GetFacilityBuffDict(const List<Ref<protocol::FacilityInfo>>& facilityList, JobType jobType);
 
   // --- Friends, rankings, shops, adverts (PlayerSocial.cpp)
-  void RefreshFriendsInfos() const;
   void InviteFriend(const Ref<protocol::PlayerInfo>& player);
   void AddFriend(const List<Ref<protocol::PlayerInfo>>& players);
   void RemoveFriend(const Ref<protocol::PlayerInfo>& player);
@@ -303,8 +294,6 @@ class ClientDataManager : public TMonoSingleton<ClientDataManager> {
   void ApplyCounters(const protocol::UserLoginResultMessage& answer);
   void AddItem(const Ref<protocol::ItemInfo>& itemInfo);
   void AddCharacter(const Ref<protocol::GameCharacterInfo>& character);
-  void VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyList) const;
-  static void Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList);
   void ClaimEncyclopediaStep(protocol::EncyclopediaCharacterInfo& entry, const CharacterEncExpData& step);
   void AddEncyclopediaExperience(int exp);
 

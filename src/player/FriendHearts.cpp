@@ -6,6 +6,7 @@
 #include "core/TimeUtility.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "protocol/growth/Friend.h"
 
 namespace game {
@@ -73,7 +74,7 @@ List<Text> FriendsToReceiveFrom() {
 List<Text> FriendsToSendTo() { return FirstFriends(HeartsLeftToSendToday(), CanSendHeart); }
 
 void UpdateSendLifeInfo(const List<Text>& friendUIDs) {
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   protocol::LifeSendInfo& sent = *EditPlayer().LifeSendInfo;
   for (const Text& uid : friendUIDs) {
     sent.LifeSendFriendInfos.push_back(MakeRef(protocol::LifeSendFriendInfo{.UID = uid, .SendCount = 1}));
@@ -83,7 +84,7 @@ void UpdateSendLifeInfo(const List<Text>& friendUIDs) {
 }
 
 void UpdateReceiveHeartInfo(const List<Text>& friendUIDs) {
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   protocol::CountInfo& received = *EditPlayer().LifeReceiveCountInfo;
   for (const Text& uid : friendUIDs) {
     ++received.Count;

@@ -29,9 +29,24 @@ void StoreParty(const Ref<protocol::DeckInfo>& deck, bool calculateCombatPower =
 
 // The log of a battle that the server did not start.
 void SetPlayLog(const Ref<protocol::PlayLogInfo>& log);
+// Writes into the log of the battle in progress whether the player has won, and returns the log.
+const Ref<protocol::PlayLogInfo>& FinishedPlayLog(bool isWin);
 
 // Removes the player's expired mail, and returns whether there was any.
 bool RemoveExpiredPosts();
+
+// --- Counts of the day
+// Each starts over when a daily reset has passed since its last check. Screens see to that before they read one.
+void RefreshDailyResetCountInfo(protocol::CountInfo& countInfo);
+void RefreshBountyInfoCount();
+void RefreshInfiniteDungeonTicket();
+void RefreshFriendsInfos();
+
+// --- The party being formed, whose characters are marked with IsEquip and EquipIndex
+void InitAllTempCharacterEquip();
+// Places a saved deck's characters into it; partyList holds those already placed.
+void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset);
+void UpdateInstanceEquipState(protocol::DeckType deckType);
 
 // --- Before a login
 void ForgetShops();

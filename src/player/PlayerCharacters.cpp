@@ -7,27 +7,13 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
-#include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
 #include "player/PassManager.h"
-#include "player/StageManager.h"
-#include "player/UICharacterItemData.h"
+#include "protocol/battle/Deck.h"
+#include "protocol/core/Player.h"
 #include "protocol/growth/Training.h"
 
 namespace game {
-namespace {
-
-void Place(TempCharacterInfo& character, int equipIndex) {
-  character.IsEquip = true;
-  character.EquipIndex = equipIndex;
-}
-
-void Unplace(TempCharacterInfo& character) {
-  character.IsEquip = false;
-  character.EquipIndex = 0;
-}
-
-}  // namespace
 
 // Every character of the player comes through here, so what reads TempCharacterInfos finds a row for each of them.
 void ClientDataManager::AddCharacter(const Ref<protocol::GameCharacterInfo>& character) {
@@ -109,69 +95,6 @@ void ClientDataManager::SetDeckInfo(const Ref<protocol::DeckInfo>& deckInfo, boo
     if (deck->Type == deckInfo->Type) deck = deckInfo;
   }
   if (m_playerInfo) m_playerInfo->DeckList = DeckList;
-}
-
-void ClientDataManager::InitAllTempCharacterEquip() const {
-  for (const auto& character : TempCharacterInfos) Unplace(*character);
-}
-
-void ClientDataManager::UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList,
-                                         bool isPreset) const {
-  const auto deck = GetDeckInfo(deckType);
-  if (!Stage().isPartyStage) {
-    InitAllTempCharacterEquip();
-  } else {
-    VacateCurrentParty(partyList);
-    if (deck && isPreset) Vacate(*deck, partyList);
-  }
-  if (!deck) return;
-  for (const auto& member : deck->Deck) {
-    const auto character = GetCharacterInfo(member->UID);
-    if (!character || member->Position < 0) continue;
-    if (Stage().isPartyStage) {
-      const bool isInAnotherParty = partyList.Contains(character);
-      if (isInAnotherParty) continue;
-      partyList.push_back(character);
-    }
-    Place(*character,
-          Stage().CurrentPartyStageIndex * StageManager::kPartySize + member->Position % StageManager::kPartySize);
-  }
-}
-
-void ClientDataManager::VacateCurrentParty(List<Ref<TempCharacterInfo>>& partyList) const {
-  for (const auto& character : TempCharacterInfos) {
-    if (!Stage().IsCurrentBattleEquipIndex(character->EquipIndex)) continue;
-    Unplace(*character);
-    RemoveRecords(partyList, {character});
-  }
-}
-
-// A preset takes its characters out of the parties in which they stand.
-void ClientDataManager::Vacate(const protocol::DeckInfo& deck, List<Ref<TempCharacterInfo>>& partyList) {
-  std::erase_if(partyList, [&](const Ref<TempCharacterInfo>& character) {
-    if (!FindBy(deck.Deck, &protocol::DeckGameCharacterInfo::UID, character->UID())) return false;
-    Unplace(*character);
-    return true;
-  });
-}
-
-void ClientDataManager::UpdateInstanceEquipState(protocol::DeckType deckType) const {
-  const InstanceDungeonManager& run = *InstanceDungeonManager::Instance();
-  InitAllTempCharacterEquip();
-  for (const auto& [uid, recruit] : run.InstanceCampCharacterDict) Unplace(*recruit.Character->TempCharacterInfo);
-  const auto deck = GetDeckInfo(deckType);
-  if (!deck) return;
-  for (const auto& member : deck->Deck) {
-    auto character = GetCharacterInfo(member->UID);
-    const CampCharacter* recruit = run.GetInstanceCampCharacterInfos(member->UID);
-    if (!character && recruit) character = recruit->Character->TempCharacterInfo;
-    if (!character || member->Position < 0) continue;
-    Place(*character, member->Position);
-    if (run.IsDeadCharacter(member->UID)) {
-      character->IsEquip = false;
-      character->EquipIndex = -1;
-    }
-  }
 }
 
 void ClientDataManager::UpdateCurrentStageInofs() {

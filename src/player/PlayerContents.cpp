@@ -1,12 +1,11 @@
 #include <algorithm>
 
 #include "core/Records.h"
-#include "core/TimeUtility.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/BountyData.h"
-#include "gamedata/tables/GameConstantsData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/PassManager.h"
 #include "player/SideStoryStars.h"
 #include "player/StageManager.h"
@@ -43,13 +42,6 @@ void ClientDataManager::CompleteDispatch(const List<Text>& missionUids) {
     for (const auto& slot : mission->CharacterSlotList) RemoveFirst(DispatchCharacters, slot->CharacterUID);
     return true;
   });
-}
-
-void ClientDataManager::RefreshBountyInfoCount() const {
-  if (!IsDailyResetDue(BountyInfo->LastCheckTime)) return;
-  BountyInfo->Ticket = GameConstants().BountyDailyEntry;
-  BountyInfo->TicketBuyCount = 0;
-  BountyInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
 }
 
 BountyStageState ClientDataManager::GetBountyStageState(int id, int stageIndex) const {
@@ -104,12 +96,6 @@ void ClientDataManager::ClearSendSubCampaignChapter(int subCampaignChapterID, in
   const auto stage = FindOrAdd(chapter->ClearInfoList, &protocol::SubCampaignChapterClearInfo::StageID, stageID);
   Stage().PreSubCampaignChapterStageStar = stage->Star;
   stage->Star = std::max(stage->Star, StarsOfBattle(*PlayLog));
-}
-
-void ClientDataManager::RefreshInfiniteDungeonTicket() const {
-  if (!IsDailyResetDue(InfiniteDungeonInfo->LastCheckTime)) return;
-  InfiniteDungeonInfo->Ticket = GameConstants().InfinityDungeonClearLimit;
-  InfiniteDungeonInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
 }
 
 int ClientDataManager::GetInfiniteDungeonLastClearStage(StageType stageType) const {

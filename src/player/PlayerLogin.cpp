@@ -7,6 +7,7 @@
 #include "player/GuildManager.h"
 #include "player/InstanceDungeonManager.h"
 #include "player/LevelSyncManager.h"
+#include "player/LocalChanges.h"
 #include "player/PassManager.h"
 #include "protocol/core/Login.h"
 

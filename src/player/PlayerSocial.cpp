@@ -39,16 +39,6 @@ Row<ADPolicyData> PolicyOf(protocol::ADType adType) {
 
 }  // namespace
 
-void ClientDataManager::RefreshFriendsInfos() const {
-  if (IsDailyResetDue(LifeSendInfo->LastSendTime)) {
-    LifeSendInfo->LifeSendFriendInfos.clear();
-    LifeSendInfo->LastSendTime = TimeUtility::ServerBaseUtcNow();
-    LifeSendInfo->SendCount = 0;
-  }
-  RefreshDailyResetCountInfo(*LifeReceiveCountInfo);
-  RefreshDailyResetCountInfo(*FriendRequestCountInfo);
-}
-
 void ClientDataManager::InviteFriend(const Ref<protocol::PlayerInfo>& player) {
   PlayerInfoAddRequests.push_back(player);
 }
@@ -146,13 +136,13 @@ void ClientDataManager::UpdateResonationgLevel(int count) {
 
 Ref<protocol::ADCountInfo> ClientDataManager::GetADCountInfo(protocol::ADType adType) const {
   const auto known = FindBy(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
-  if (!known) return MakeRef(protocol::ADCountInfo{.ADType = adType});
+  const auto views = MakeRef(known ? protocol::ADCountInfo(*known) : protocol::ADCountInfo{.ADType = adType});
   const auto policy = PolicyOf(adType);
   const DateTime now = TimeUtility::ServerBaseUtcNow();
-  if (policy && IsAdvertPeriodOver(*policy, known->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
-    known->Count = 0;  // the time of the last view stays, since the interval between two views goes on
+  if (policy && IsAdvertPeriodOver(*policy, views->LastCheckTime, now, GameConstants().DailyRefreshTime)) {
+    views->Count = 0;  // the time of the last view stays, since the interval between two views goes on
   }
-  return known;
+  return views;
 }
 
 bool ClientDataManager::IsAdViewable(protocol::ADType adType) const {
@@ -164,9 +154,9 @@ bool ClientDataManager::IsAdViewable(protocol::ADType adType) const {
 }
 
 void ClientDataManager::IncreaseADCountInfo(protocol::ADType adType) {
-  FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
-  const auto counter = GetADCountInfo(adType);
-  ++counter->Count;
+  const int views = GetADCountInfo(adType)->Count;
+  const auto counter = FindOrAdd(ADCountInfos, &protocol::ADCountInfo::ADType, adType);
+  counter->Count = views + 1;
   counter->LastCheckTime = TimeUtility::ServerBaseUtcNow();
 }
 

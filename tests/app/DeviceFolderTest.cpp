@@ -14,9 +14,9 @@ using testing::HasSubstr;
 class DeviceFolder : public testing::Test {
  protected:
   // Answers what the game said as it refused to start. Where the folder is in order, the missing display stops it.
-  std::string WhyItDoesNotStart() const {
-    Process program({"env", "XDG_DATA_HOME=" + Home.Path().string(), "SDL_VIDEODRIVER=none", game::ProgramPath("game"),
-                     "--set", "server=http://127.0.0.1:1/"},
+  std::string WhyItDoesNotStart(const fs::path& game = game::ProgramPath("game")) const {
+    Process program({"env", "XDG_DATA_HOME=" + Home.Path().string(), "SDL_VIDEODRIVER=none", game, "--set",
+                     "server=http://127.0.0.1:1/"},
                     Process::Output::kCaptured);
     const std::string reason = program.ReadLine();
     EXPECT_EQ(program.WaitForResult(), 1) << reason;
@@ -52,6 +52,13 @@ TEST_F(DeviceFolder, BelongsToOneGameWhichTidiesItUp) {
   WhyItDoesNotStart();
   EXPECT_FALSE(fs::exists(unfinished));
   EXPECT_TRUE(fs::exists(Device / "preferences.backup"));
+}
+
+TEST_F(DeviceFolder, IsTheSameWhenALinkStartsTheGame) {
+  const fs::path link = Home.Path() / "halvenor.link";
+  fs::create_symlink(game::ProgramPath("game"), link);
+  WhyItDoesNotStart(link);
+  EXPECT_TRUE(fs::exists(Device));
 }
 
 TEST_F(DeviceFolder, OfTheOldNameIsMovedOnceIfItIsOurs) {

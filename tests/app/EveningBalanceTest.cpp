@@ -22,6 +22,7 @@
 #include "gamedata/tables/StageMonsterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "model/QuickReward.h"
+#include "player/LocalChanges.h"
 #include "protocol/battle/Bounty.h"
 #include "protocol/battle/InfiniteDungeon.h"
 #include "protocol/growth/Attendance.h"
@@ -314,7 +315,7 @@ class EveningBalance : public CampaignPlayer, public ::testing::WithParamInterfa
     return fight.IsWon();
   }
   void HuntBounties() {
-    Player().RefreshBountyInfoCount();
+    RefreshBountyInfoCount();
     for (const auto& bounty : BountiesOn(BountyToday())) {
       while (Player().BountyInfo->Ticket > 0) {
         int step = 0;

@@ -1,5 +1,6 @@
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageMonsterData.h"
+#include "player/LocalChanges.h"
 #include "player/PlayerBattleServices.h"
 #include "player/PlayerTest.h"
 #include "player/UICharacterItemData.h"
@@ -165,7 +166,7 @@ TEST_F(DungeonTest, RecruitsFightLikeTheOwned) {
 
   EditPlayer().DeckList = {Deck(protocol::DeckType::InstanceDungeon, {"a", "recruit"})};
   Run().SetInstanceCharacterPlayInfo({State("a", 0)});
-  Player().UpdateInstanceEquipState(protocol::DeckType::InstanceDungeon);
+  UpdateInstanceEquipState(protocol::DeckType::InstanceDungeon);
   EXPECT_EQ(Owned("a")->EquipIndex, -1);
   EXPECT_FALSE(Owned("a")->IsEquip);
   EXPECT_EQ(recruit->Character->TempCharacterInfo->EquipIndex, 1);

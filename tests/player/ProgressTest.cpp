@@ -1,4 +1,5 @@
 #include "gamedata/tables/StageInfoData.h"
+#include "player/LocalChanges.h"
 #include "player/PlayerTest.h"
 #include "protocol/growth/Dispatch.h"
 
@@ -64,14 +65,14 @@ TEST_F(ProgressTest, OnlyAPresetTakesCharactersFromAnotherParty) {
                       Deck(DeckType::Preset01, {"c", "a"})}});
   List<Ref<TempCharacterInfo>> party;
   Stage().SetCurrentStage(StageType::kChapter, 10107, 0, false);
-  Player().UpdateEquipState(DeckType::ChapterMultiParty01, party, false);
+  UpdateEquipState(DeckType::ChapterMultiParty01, party, false);
   Stage().SetCurrentPartyIndex(1);
-  Player().UpdateEquipState(DeckType::ChapterMultiParty02, party, false);
+  UpdateEquipState(DeckType::ChapterMultiParty02, party, false);
   EXPECT_EQ(party, (List<Ref<TempCharacterInfo>>{Owned("a"), Owned("b")}));
   EXPECT_EQ(Owned("a")->EquipIndex, 0);
   EXPECT_EQ(Owned("b")->EquipIndex, 6);
 
-  Player().UpdateEquipState(DeckType::Preset01, party, true);
+  UpdateEquipState(DeckType::Preset01, party, true);
   EXPECT_EQ(party, (List<Ref<TempCharacterInfo>>{Owned("c"), Owned("a")}));
   EXPECT_EQ(Owned("a")->EquipIndex, 6);
   EXPECT_FALSE(Owned("b")->IsEquip);

@@ -1,3 +1,4 @@
+#include "player/LocalChanges.h"
 #include "player/PlayerTest.h"
 
 using namespace game;
@@ -33,10 +34,10 @@ TEST_F(SocialTest, EveryDayHeartsCanBeSentAgain) {
   Player().LifeSendInfo->SendCount = 3;
   Player().LifeSendInfo->LifeSendFriendInfos = {MakeRef<protocol::LifeSendFriendInfo>()};
   EditPlayer().FriendRequestCountInfo = MakeRef(protocol::CountInfo{.LastCheckTime = kNoon, .Count = 5});
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   EXPECT_EQ(Player().LifeSendInfo->SendCount, 3);
   Clock::Advance(TimeSpan::FromDays(1));
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   EXPECT_EQ(Player().LifeSendInfo->SendCount, 0);
   EXPECT_TRUE(Player().LifeSendInfo->LifeSendFriendInfos.empty());
   EXPECT_EQ(Player().FriendRequestCountInfo->Count, 0);

@@ -14,6 +14,7 @@
 #include <utility>
 
 #include "core/Error.h"
+#include "core/Folders.h"
 #include "core/Log.h"
 
 namespace engine {
@@ -33,7 +34,7 @@ fs::path UsersDataFolder() {
   return fs::path(home && *home ? home : "/tmp") / ".local/share";
 }
 
-fs::path UsualDataFolder() { return UsersDataFolder() / "halvenor" / program_invocation_short_name; }
+fs::path UsualDataFolder() { return UsersDataFolder() / "halvenor" / game::ProgramFile().filename(); }
 
 bool ReadAll(int file, std::string& content) {
   struct stat status {};
@@ -93,7 +94,7 @@ const fs::path& DataFolder() {
 }
 
 void MoveOldDataFolder(std::initializer_list<std::string_view> ownFiles) {
-  const fs::path old = UsersDataFolder() / program_invocation_short_name;
+  const fs::path old = UsersDataFolder() / game::ProgramFile().filename();
   const auto isThere = [&](std::string_view name) {
     std::error_code error;
     return fs::exists(old / name, error);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "net/api/Send.h"
+#include "player/LocalChanges.h"
 #include "protocol/battle/PlayLog.h"
 
 // Helpers for the requests that start and finish a battle. Only the sources in net/api/ include this file.
@@ -13,11 +14,6 @@ inline auto OnStarted(Call<int> onSeed) {
     LoadingOff();
     onSeed(answer.PlayLog->Seed);
   };
-}
-
-inline const Ref<protocol::PlayLogInfo>& FinishedPlayLog(bool isWin) {
-  EditPlayer().PlayLog->IsPlayerWin = isWin;
-  return Player().PlayLog;
 }
 
 }  // namespace game

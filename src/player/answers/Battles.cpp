@@ -11,6 +11,7 @@
 #include "gamedata/tables/StageInfoData.h"
 #include "model/QuickReward.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/StageManager.h"
 #include "player/answers/Pay.h"
 #include "protocol/battle/Bounty.h"
@@ -27,7 +28,7 @@ namespace {
 // Counts a quick reward of the day and pays it.
 void PayQuickReward() {
   protocol::CountInfo& uses = *EditPlayer().AutoBattleQuickCountInfo;
-  Player().RefreshDailyResetCountInfo(uses);
+  RefreshDailyResetCountInfo(uses);
   ++uses.Count;
   uses.LastCheckTime = TimeUtility::ServerBaseUtcNow();
   const QuickPayment payment = PaymentOfQuickUse(uses.Count, Player().IsAdViewable(ADType::FastAutoBattle));

@@ -4,6 +4,7 @@
 #include "core/TimeUtility.h"
 #include "player/ClientDataManager.h"
 #include "player/FriendHearts.h"
+#include "player/LocalChanges.h"
 #include "player/answers/Pay.h"
 #include "protocol/core/Player.h"
 #include "protocol/core/Records.h"
@@ -14,7 +15,7 @@ namespace game {
 using protocol::PlayerInfo;
 
 void ApplyFriendAdd(const Text& friendUID) {
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   ++EditPlayer().FriendRequestCountInfo->Count;
   EditPlayer().FriendRequestCountInfo->LastCheckTime = TimeUtility::ServerBaseUtcNow();
   // Of somebody who was asked only the uid is read; the next fetch brings the whole record.

@@ -13,6 +13,7 @@
 #include "player/FriendHearts.h"
 #include "player/GuildManager.h"
 #include "player/InstanceDungeonManager.h"
+#include "player/LocalChanges.h"
 #include "player/PassManager.h"
 #include "protocol/battle/Bounty.h"
 #include "protocol/core/Post.h"
@@ -37,7 +38,7 @@ UINoticeBase::Condition Behind(ContentLimitDataType gate, UINoticeBase::Conditio
 
 bool HasBountyTicket() {
   if (!Player().BountyInfo) return false;
-  Player().RefreshBountyInfoCount();
+  RefreshBountyInfoCount();
   return Player().BountyInfo->Ticket > 0;
 }
 

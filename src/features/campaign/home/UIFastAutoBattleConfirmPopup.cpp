@@ -7,6 +7,7 @@
 #include "model/QuickReward.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "shell/SpriteManager.h"
 #include "ui/frame/UIMain.h"
 #include "ui/services/ADManager.h"
@@ -47,7 +48,7 @@ void UIFastAutoBattleConfirmPopup::Bind(Binder& b) {
 }
 
 void UIFastAutoBattleConfirmPopup::ShowUses() {
-  Player().RefreshDailyResetCountInfo(*Player().AutoBattleQuickCountInfo);
+  RefreshDailyResetCountInfo(*Player().AutoBattleQuickCountInfo);
   const int used = Player().AutoBattleQuickCountInfo->Count;
   const int left = QuickUsesADay(Data(), Player().Level, Player().VipLevel) - used;
   m_textDescription->SetText(Texts().GetString("mn_auto_quick_02", Player().GameConstants().QuickAutoBattleMinute));

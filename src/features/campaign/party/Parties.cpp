@@ -35,13 +35,13 @@ void Parties::Load(DeckType deckType) {
   m_parties = {Party()};
   if (IsDungeonStage()) return LoadForDungeon(deckType);
   List<Party::Member> placed;
-  Player().UpdateEquipState(deckType, placed, IsPreset(deckType));
+  UpdateEquipState(deckType, placed, IsPreset(deckType));
   GatherMarked();
 }
 
 // Each deck was last stored at its own time, so two of them may name the same kind. The earlier party keeps it.
 void Parties::LoadSeveral(int count) {
-  Player().InitAllTempCharacterEquip();
+  InitAllTempCharacterEquip();
   m_parties.clear();
   for (int index = 0; index < count; ++index) {
     Party& party = m_parties.emplace_back(index);
@@ -55,7 +55,7 @@ void Parties::LoadSeveral(int count) {
 
 // Recruits take their places too; those who have fallen in the run do not.
 void Parties::LoadForDungeon(DeckType deckType) {
-  Player().UpdateInstanceEquipState(deckType);
+  UpdateInstanceEquipState(deckType);
   Current() = Party();
   for (const auto& member : Dungeon().Members()) {
     if (member->IsEquip) Current().Place(member->EquipIndex % Party::kSize, member);
@@ -68,7 +68,7 @@ void Parties::LoadPreset(DeckType preset) {
   for (const auto& character : Player().TempCharacterInfos) {
     if (character->IsEquip) placed.push_back(character);
   }
-  Player().UpdateEquipState(preset, placed, /*isPreset=*/true);
+  UpdateEquipState(preset, placed, /*isPreset=*/true);
   GatherMarked();
 }
 

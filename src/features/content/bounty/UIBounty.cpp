@@ -3,6 +3,7 @@
 #include "features/content/bounty/Bounties.h"
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/StageManager.h"
 #include "protocol/battle/Bounty.h"
 #include "ui/frame/SubMenus.h"
@@ -62,7 +63,7 @@ void UIBounty::OnStagePanel(Row<BountyData> bounty) {
 }
 
 void UIBounty::ShowTickets() {
-  Player().RefreshBountyInfoCount();
+  RefreshBountyInfoCount();
   m_tickets->UpdateTicketCount();
   const auto onNewDay = [this] { m_stagePanel->IsActive() ? OnStagePanel(m_bountyData) : OnBountyPanel(); };
   m_countdown.Stop();
@@ -80,7 +81,7 @@ void UIBounty::TryStage(int stageID) {
     RefuseSaying(ClosedTodayText(*m_bountyData));
     return OnBountyPanel();
   }
-  Player().RefreshBountyInfoCount();
+  RefreshBountyInfoCount();
   if (Player().BountyInfo->Ticket <= 0) return m_tickets->OnClickBuyTicket();
   Accept();
   Close();

@@ -4,6 +4,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "player/answers/Battles.h"
 #include "protocol/battle/Bounty.h"
 #include "ui/services/ADManager.h"
@@ -40,7 +41,7 @@ void UIBountyTickets::OnClickBuyTicket() {
 
 void UIBountyTickets::BuyForCash() {
   // A new day may have brought new tickets, and the first price again, while the question was open.
-  Player().RefreshBountyInfoCount();
+  RefreshBountyInfoCount();
   if (Player().BountyInfo->Ticket != 0) return Refuse("mn_bounty_toast_03");
   Api().BuyBountyTicket(/*isAD=*/false, Alive(this, [this] { UpdateTicketCount(); }));
 }

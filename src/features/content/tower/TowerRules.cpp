@@ -4,6 +4,7 @@
 
 #include "gamedata/Data.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "protocol/battle/InfiniteDungeon.h"
 
 namespace game {
@@ -31,7 +32,7 @@ int FocusIndex(const List<Row<StageInfoData>>& floors) {
 }
 
 bool HasTicketFor(StageType tower) {
-  Player().RefreshInfiniteDungeonTicket();
+  RefreshInfiniteDungeonTicket();
   return tower == StageType::kInfinite || Player().InfiniteDungeonInfo->Ticket > 0;
 }
 

@@ -3,6 +3,7 @@
 #include "core/Format.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 #include "protocol/battle/InfiniteDungeon.h"
 #include "ui/widgets/UIRemainTimeText.h"
 
@@ -14,7 +15,7 @@ const RegisterClass<UITowerTickets> kClass;
 }  // namespace
 
 void UITowerTickets::Fill() {
-  Player().RefreshInfiniteDungeonTicket();
+  RefreshInfiniteDungeonTicket();
   const int tickets = Player().InfiniteDungeonInfo->Ticket;
   m_textCount->SetText(Format(tickets <= 0 ? "<color=red>{0}</color>/{1}" : "{0}/{1}", tickets,
                               Player().GameConstants().InfinityDungeonClearLimit));

@@ -103,7 +103,7 @@ void UIFriendsPopup::OnClickInfo() {
 // --- Fetching the players of a tab
 
 void UIFriendsPopup::OnClickTap(TapType tab) {
-  if (tab == TapType::Friend) Player().RefreshFriendsInfos();
+  if (tab == TapType::Friend) RefreshFriendsInfos();
   if (TimeUtility::ServerBaseUtcNow() - m_fetchTimes[IndexOf(tab)] <= kStaysFresh[IndexOf(tab)]) return ShowTab(tab);
   switch (tab) {
     case TapType::Friend: return FetchFriends([this] { OnFetched(TapType::Friend); });
@@ -229,7 +229,7 @@ void UIFriendsPopup::SendHeart(const Text& friendUID) {
 // A friend may have left since the list was fetched, so it is fetched anew before the friends are chosen.
 void UIFriendsPopup::OnClickAllHeart() {
   Accept();
-  Player().RefreshFriendsInfos();
+  RefreshFriendsInfos();
   if (FriendsToReceiveFrom().empty() && FriendsToSendTo().empty()) return;
   FetchFriends([this] {
     ShowListFromStart();

@@ -3,6 +3,7 @@
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
+#include "player/LocalChanges.h"
 
 namespace game {
 namespace {
@@ -28,7 +29,7 @@ void UIGuildInfoPopup::SetInfo(const protocol::GuildInfo& guild) {
 void UIGuildInfoPopup::OnClickJoin() {
   Accept();
   protocol::CountInfo& applications = *Player().GuildJoinRequestCountInfo;
-  Player().RefreshDailyResetCountInfo(applications);
+  RefreshDailyResetCountInfo(applications);
   if (applications.Count >= Player().GameConstants().GuildJoinRequestDailyMax) {
     return Ui().ShowToastMessage("ui_guild_join_application_limit_today");
   }
