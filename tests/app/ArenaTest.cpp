@@ -374,7 +374,7 @@ TEST_F(InTheArena, TheWinnersAreShownUntilTheNextSeasonBegins) {
   EXPECT_TRUE(SeesText("ui_arena_season_next_notice"));
 
   Back();
-  Clock::Hold(DateTime::From(2024, 4, 1));
+  Clock::Hold(DateTime::From(2024, 4, 1, 0, 5));
   OpenMenu();
   Tap(kOk);  // a new day has begun too
   logInAndOpenMenu();
