@@ -70,6 +70,7 @@ void RefreshArena(Call<> then) {
 // --- Side stories
 
 void StartSideStory(const Deck& deck, Call<int> onSeed) {
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();  // the dialogue plays only once
   PlayDialogue(StartType::kSubChapterStageBattleStart, Stage().StageID, [deck, onSeed] {
     Api().SendSubCampaignChapterStart(Stage().StageInfoData->ChapterNumber, Stage().StageID, deck, onSeed);
   });

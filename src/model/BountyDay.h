@@ -4,8 +4,8 @@
 
 namespace game {
 
-// The weekday whose bounties are open. The reset hour is added to the time, so this day does not change at the moment
-// when the tickets are renewed. Client and server must count alike.
+// The weekday whose bounties are open. The reset hour is added to the time, so only a reset at midnight renews the
+// tickets at the moment when this day changes. Client and server must count alike.
 inline Weekday BountyDayAt(DateTime serverTime, int dailyRefreshHour) {
   return (serverTime + TimeSpan::FromHours(dailyRefreshHour)).DayOfWeek();
 }

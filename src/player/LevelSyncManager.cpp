@@ -159,7 +159,6 @@ void LevelSyncManager::UpdateUnLimitCharacterMaxLevel() {
       MythCharacterInfoList.push_back(character);
     }
   }
-  if (std::ssize(MythCharacterInfoList) < kLeastMythKinds) return;
   ExceedLevelCharacterNum = static_cast<int>(MythCharacterInfoList.size());
   SyncExceedMaxLevel = ResonanceCapFor(ExceedLevelCharacterNum);
 }

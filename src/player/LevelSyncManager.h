@@ -26,9 +26,9 @@ class LevelSyncManager : public TMonoSingleton<LevelSyncManager> {
 
   int SyncLevel = 0;
   bool IsExceedLevel = false;
-  bool IsExceedAble = false;  // whether the unlock may be offered
-  int ExceedLevelCharacterNum = 0;
-  int SyncExceedMaxLevel = 0;
+  bool IsExceedAble = false;                                // whether the unlock may be offered
+  int ExceedLevelCharacterNum = 0;                          // how many kinds of myth characters the player has
+  int SyncExceedMaxLevel = 0;                               // 0 while the player has too few kinds of myth characters
   List<Ref<UICharacterItemData>> ExceedCharacterItemDatas;  // the characters at level 260 and above
   List<Ref<TempCharacterInfo>> HighLevelCharacterInfos;     // the strongest first; empty once the limit is unlocked
   List<Ref<TempCharacterInfo>> MythCharacterInfoList;       // one of each kind

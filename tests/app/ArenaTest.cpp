@@ -358,21 +358,26 @@ TEST_F(InTheArena, TheWinnersAreAskedForOnlyWithoutAGlobalArenaAndOnlyOnce) {
 }
 
 TEST_F(InTheArena, TheWinnersAreShownUntilTheNextSeasonBegins) {
+  const auto logInAndOpenMenu = [this] {
+    TapToBegin();
+    WaitForMainScene();
+    while (Ui().IsPopupOpened()) Back();
+    Tap(kContentsTab);
+    OpenMenu();
+  };
   Start();
   Clock::Hold(DateTime::From(2024, 3, 31, 23, 55));
-  TapToBegin();
-  WaitForMainScene();
-  while (Ui().IsPopupOpened()) Back();
-  Tap(kContentsTab);
-  OpenMenu();
+  logInAndOpenMenu();
   EXPECT_TRUE(person->Sees("m_winners[2]"));
   EXPECT_THAT(TextIn("m_uiArenaGlobalWinnerPanel", "m_textRemainTime"), ::testing::StartsWith("00:04:"));
   Tap("Champions of the Grand Arena");
   EXPECT_TRUE(SeesText("ui_arena_season_next_notice"));
 
   Back();
-  Clock::Hold(DateTime::From(2024, 4, 1));
+  Clock::Hold(DateTime::From(2024, 4, 1, 0, 5));
   OpenMenu();
+  Tap(kOk);  // a new day has begun too
+  logInAndOpenMenu();
   EXPECT_TRUE(person->Sees("m_globalCard"));
 }
 

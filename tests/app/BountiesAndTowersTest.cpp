@@ -86,12 +86,10 @@ TEST_F(BountiesAndTowers, WhatTheServerWouldRefuseIsNotSentAndANewDayBringsTicke
   Tap("m_enableButton");
   EXPECT_TRUE(SeesText("mn_bounty_toast_01"));
 
-  Pass(8);  // Wednesday's bounties are open, but the tickets are still Tuesday's.
-  Tap("m_enableButton");
+  Clock::Advance(TimeSpan::FromHours(12));
+  person->Tap("m_enableButton");  // before the countdown ends, which is a matter of a second
   EXPECT_TRUE(person->Sees("Open on Tue, Thu, Sat, Sun.") && person->Sees("m_bountyPanel"));
   EXPECT_THAT(TakeRequests(), IsEmpty());
-  EXPECT_EQ(TextOf("m_textTicket"), "0/3");
-  Pass(10);
   EXPECT_EQ(TextOf("m_textTicket"), "3/3");
 }
 
@@ -101,7 +99,7 @@ TEST_F(BountiesAndTowers, ABountyThatClosesWhileThePartyIsChosenIsNotStarted) {
   person->TapAt(person->Find("Wool in the Works").WorldRect().Center());
   Settle();
   Tap("m_enableButton");
-  Pass(8);
+  Pass(12);
   TakeRequests();
   Tap(kFight);
   EXPECT_TRUE(SeesText("ui_bounty_over"));

@@ -185,6 +185,19 @@ TEST_F(Chapters, TheBattlesButtonFollowsTheTapsOnStagesThatAreNotCleared) {
   EXPECT_FALSE(person->Sees("m_buttonBattleInfo"));
 }
 
+TEST_F(ChaptersWithOthers, TheBattlesButtonBelongsToItsStageAlsoAfterAReportOfThePopup) {
+  Arrive(10208);
+  OpenMap();
+  Tap("m_stageTransform/10210");
+  Tap(kPlay);
+  Tap(Texts().GetString("ui_party_stage_report"));
+  EXPECT_TRUE(person->Sees("2-9 won by"));
+  Back();
+  Back();
+  Tap("Who won it?");
+  EXPECT_TRUE(person->Sees("2-10 won by"));
+}
+
 TEST_F(Chapters, AMapWithoutAnybodyAsksForPlayersAgain) {
   Arrive(10104);
   for (int opening = 0; opening < 2; ++opening) {

@@ -431,9 +431,15 @@ TEST_F(FarewellAndChoir, AShowThatIsCutShortKeepsItsRewardAndFourMythKindsRaiseN
   Tap(kHeroesTab);
   Tap("UICharacterManagementItem");
   Tap("m_buttonLevelSyncGo");
-  EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260/0");
+  EXPECT_EQ(Letters("m_textExceedLevel"), "Lv.260");
+  const std::string missing = "The resonance can rise once five different heroes are Immortal or above.";
   Tap("Rehearse");
-  EXPECT_TRUE(person->Sees("More Immortal heroes raise the limit."));
+  Look("resonance-without-cap");
+  EXPECT_TRUE(person->Sees(missing));
+  Tap("limit-info");
+  Look("resonance-kinds");
+  EXPECT_TRUE(person->Sees(missing));
+  EXPECT_EQ(TextOf("m_textCount"), "4");
 }
 
 // --- What no screen of the game leads to

@@ -159,6 +159,19 @@ TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5));
 }
 
+TEST_F(Lessons, TheOneBeforeAStageWaitsForTheLoginOfANewDay) {
+  Arrive(10101);
+  Clock::Advance(TimeSpan::FromDays(1));
+  Tap(kPlay);
+  EXPECT_TRUE(SeesText("error_message_newday"));
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign) && !IsTutorialShowing());
+  Tap(kOk);
+  TapToBegin();
+  WaitForMainScene();
+  Tap(kPlay);
+  FollowLesson(StartType::kStageBattleBefore, 10102);
+}
+
 TEST_F(Lessons, WhatFollowsAVictoryComesAfterTheLoginOfANewDay) {
   const auto winAcrossTheReset = [this] {
     TurnStoryOff();

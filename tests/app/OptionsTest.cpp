@@ -349,8 +349,10 @@ TEST_F(Options, AGuestStaysOneWhateverGoesWrongWithTheLink) {
   };
   Arrive();
   Tap("m_buttonAccount");
-  engine::Settings::Set("standin.sign-in", "cancelled,ok:anna");
+  engine::Settings::Set("standin.sign-in", "failed:offline,cancelled,ok:anna");
   Tap("Google");
+  Answer("error_message_network1", kTryAgain);
+  Settle();
   EXPECT_FALSE(person->Sees("m_loading"));
   EXPECT_THAT(TakeRequests(), IsEmpty());
 

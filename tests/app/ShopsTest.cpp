@@ -316,7 +316,7 @@ TEST_F(Shops, TheAdvertComesBackAfterItsPauseAndThenAtTheDailyReset) {
   Clock::Advance(TimeSpan::FromMinutes(5));
   person->WaitFor("m_buttonAD", 3);
   drawForAdvert();
-  EXPECT_THAT(TextOf("m_textADTime"), StartsWith("16:5"));
+  EXPECT_THAT(TextOf("m_textADTime"), StartsWith("11:5"));
   Tap("Featured");
   EXPECT_TRUE(person->Sees("m_buttonAD")) << "the pickup shop counts its own adverts";
   Tap("Voziv");
@@ -328,7 +328,7 @@ TEST_F(Shops, ALimitedShopCountsDownAndItsEndLeadsToTheLogin) {
   Follow(ShortcutType::GachaRealm);
   EXPECT_FALSE(person->Sees("m_remainTimeGo"));
   Tap("Daruzed");
-  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("16:59:"));
+  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("11:59:"));
   EXPECT_TRUE(person->Sees("m_bonusGo"));
   Clock::Advance(TimeSpan::FromHours(17));
   person->Wait(1.5f);
@@ -339,7 +339,7 @@ TEST_F(Shops, ALimitedShopCountsDownAndItsEndLeadsToTheLogin) {
 TEST_F(Shops, ThePickupShopCountsDownToItsOwnEndOrElseToThatOfTheServersPeriod) {
   Begin({});
   Follow(ShortcutType::GachaPickup);
-  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("26d 16:59:"));
+  EXPECT_THAT(TextOf("m_remainTimeGo/m_textRemainTime"), StartsWith("26d 11:59:"));
   EXPECT_FALSE(person->Sees("m_bonusGo"));
 
   Changeable(Data().CharacterShopDataStorage()->GetCharacterShopData(7)).EndTime = DateTime::From(2024, 5, 5, 5);

@@ -139,6 +139,8 @@ TEST_F(WaysOutOfBattles, ADefeatLeadsToGrowthFromEverywhere) {
 
 TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeAPartyIsFormed) {
   Arrive(10207);
+  Api().SendGuildJoinRequest("G101", [](bool) {});
+  Settle();
   const auto expectNewDay = [this] {
     EXPECT_TRUE(SeesText("error_message_newday"));
     Tap(kOk);
@@ -161,10 +163,17 @@ TEST_F(WaysOutOfBattles, ANewDayIsNoticedBeforeAPartyIsFormed) {
   Look("new-day-after-defeat");
   expectNewDay();
 
-  Clock::Advance(TimeSpan::FromDays(1));
-  Tap(kPlay);
-  Look("new-day-at-the-party");
-  expectNewDay();
+  for (const Kind& kind : AllKinds()) {
+    SCOPED_TRACE(kind.WayIn.back());
+    for (std::size_t tap = 0; tap + 1 < kind.WayIn.size(); ++tap) Tap(kind.WayIn[tap]);
+    Clock::Advance(TimeSpan::FromDays(7));  // the same weekday has the same bounties
+    TurnStoryOn();
+    Tap(kind.WayIn.back());
+    EXPECT_FALSE(person->Sees("UIDialog"));
+    TurnStoryOff();
+    Look("new-day-at-the-party");
+    expectNewDay();
+  }
 }
 
 }  // namespace

@@ -12,10 +12,12 @@
 #include "core/Folders.h"
 #include "core/Numbers.h"
 #include "core/PList.h"
+#include "gamedata/ShopRules.h"
 #include "gamedata/Stats.h"
 #include "gamedata/TextFileDataLoader.h"
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
+#include "gamedata/tables/MileageData.h"
 #include "gamedata/tables/SkillData.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "model/Nickname.h"
@@ -355,6 +357,27 @@ TEST(SampleData, WhateverAPriceAsksForCanBeEarned) {
     if (item == "0") continue;
     EXPECT_TRUE(earned.contains(item)) << "item " << item;
     EXPECT_TRUE(everything.At("Items").AsDict().Find(item)) << "item " << item << " of the scenario with everything";
+  }
+}
+
+TEST(SampleData, NoPriceIsHigherThanWhatAPlayerCanHold) {
+  LogicDataManager data;
+  TextFileDataLoader loader(kFolder);
+  data.LoadLogicData(loader);
+  const GameConstantsData& constants = data.GameConstantsDataStorage()->GameConstantsData();
+  const std::map<int, int> purses{{ItemID::FriendPoint, constants.FriendsLifeHoldMax},
+                                  {ItemID::Mileage, constants.MileageMax}};
+  const auto expectPayable = [&purses](int item, int price) {
+    EXPECT_TRUE(!purses.contains(item) || price <= purses.at(item)) << price << " of item " << item;
+  };
+  for (const auto& [id, shop] : data.CharacterShopDataStorage()->CharacterShopDataDict()) {
+    const Cost ten = PriceOfDraws(shop, kTenDraws, protocol::CharacterShopBuyType::Currency);
+    expectPayable(ten.ItemID, ten.Amount);
+  }
+  for (const auto& [id, tier] : data.MileageDataStorage()->MileageDataDict())
+    expectPayable(ItemID::Mileage, tier.Point);
+  for (const auto& [id, row] : File("ShopGoodsData")) {
+    expectPayable(row.AsDict().GetValue<std::int32_t>("PriceType"), row.AsDict().GetValue<std::int32_t>("Price"));
   }
 }
 

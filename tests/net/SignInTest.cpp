@@ -93,6 +93,23 @@ TEST_F(SignInTest, ATypedAccountTakesThePlaceOfTheDevicesOwn) {
   EXPECT_EQ(Device(), (UserProperty{"typed", "code", "u"}));
 }
 
+TEST_F(SignInTest, ARefusedRecoveryTellsWhyAndLeavesTheDevicesAccountAlone) {
+  UserManager::Instance()->SaveUserInfo("own", "pw");
+  for (const auto& [error, text] : std::initializer_list<std::pair<RequestErrorType, const char*>>{
+           {RequestErrorType::kUserNotExists, "ui_account_recover_error_incorrect"},
+           {RequestErrorType::kUserInvalidPassword, "ui_account_recover_error_incorrect"},
+           {RequestErrorType::kUserBanned, "ui_account_recover_error_unusable"},
+           {RequestErrorType::kUserDeleted, "ui_account_recover_error_unusable"},
+           {RequestErrorType::kClientVersionNotAllow, "error_message_update"},
+           {RequestErrorType::kUserDBError, "error_message_network2"}}) {
+    UserManager::Instance()->SaveUserRecoverInfo("typed", "code");
+    Api().InitLogin(Remember(), 0);
+    Refuse(error);
+    EXPECT_EQ(Popup().message, text);
+    EXPECT_NE(Popup().cancelText, "error_message_account_reset");
+  }
+}
+
 TEST_F(SignInTest, APlatformsIdentityIsLinkedToTheAccount) {
   Api().SetPlatformLogin(PlatformType::kGoogle, "id", "token");
   const auto google = Player().PlatformInfo;

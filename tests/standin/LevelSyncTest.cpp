@@ -115,6 +115,21 @@ TEST_F(SyncCentre, TheUnlockSeatsTheLeadersAndPaysTheOthersBack) {
   EXPECT_EQ(Player.Login()->ResonatingLevelInfo->Level, 285);
 }
 
+TEST_F(SyncCentre, TheLevelsOfTheResonanceCountForMissionsUntilNoneIsLeft) {
+  const auto gained = [this] {
+    const auto weekly = FindBy(Player.Login()->MissionGroupInfoList, &MissionGroupInfo::Type, MissionType::Weekly);
+    return FindBy(weekly->MissionList, &MissionInfo::MissionID, 203)->Count;
+  };
+  Player.Get(SyncCenterUnlockLevelLimitRequest{});
+  Player.Get(SyncCenterLevelUpRequest{3});
+  EXPECT_EQ(gained(), 0);
+  Player.Get(SyncCenterLevelUpRequest{1});
+  EXPECT_EQ(gained(), 5) << "one for each hero in the choir";
+  Change([](auto& player) { *player.ResonatingLevelInfo = {.Level = 284, .EXP = 3}; });
+  Player.Get(SyncCenterLevelUpRequest{1});
+  EXPECT_EQ(gained(), 20) << "the resonance is at its cap";
+}
+
 TEST_F(SyncCentre, OnlyASpareCopyWithoutLevelsIsReverted) {
   const auto revert = [this](std::size_t hero) { return Player.Ask(CharacterRevertReqeust{{Hero(hero)}}); };
   EXPECT_EQ(revert(kGrown), kCharacterMaterialGradeInvalid);

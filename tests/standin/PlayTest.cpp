@@ -352,8 +352,8 @@ TEST_F(Play, TheMonthlyPassesBeginAnewOnTheFirstDay) {
     for (const auto& pass : Me->PassList) gauges.push_back(pass->Guage);
     return gauges;
   };
-  EXPECT_THAT(gaugesAt(DateTime::From(2030, 6, 1, 4)), ElementsAre(450, 450, 450, 450, 450, 450));
-  EXPECT_THAT(gaugesAt(DateTime::From(2030, 6, 1, 5)), ElementsAre(450, 0, 450, 0, 450, 450));
+  EXPECT_THAT(gaugesAt(DateTime::From(2030, 5, 31, 23)), ElementsAre(450, 450, 450, 450, 450, 450));
+  EXPECT_THAT(gaugesAt(DateTime::From(2030, 6, 1)), ElementsAre(450, 0, 450, 0, 450, 450));
   EXPECT_THAT(Me->PassList[0]->ReceivedFreeRewardList, Not(IsEmpty()));
   EXPECT_THAT(Me->PassList[1]->ReceivedFreeRewardList, IsEmpty());
   EXPECT_EQ(Me->PassList[1]->ReceivedRepeatRewardGuage, 0);
@@ -413,10 +413,10 @@ TEST_F(Play, ALimitedCharacterShopEndsAtTheResetAndIsOfferedAnew) {
   };
   EXPECT_FALSE(offer(1)->BonusInfo);
   EXPECT_THAT(offer(4)->BonusInfo->BonusCharacterList, ElementsAre(11, 12, 14));
-  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 2, 5));
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 2));
   Clock::Advance(TimeSpan::FromDays(1));
   Player.Login();
-  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 3, 5));
+  EXPECT_EQ(offer(4)->ExpireTime, DateTime::From(2030, 5, 3));
 }
 
 TEST_F(Play, AnAdvertPaysOnlyOneDrawOfAShopThatOffersIt) {

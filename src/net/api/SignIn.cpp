@@ -49,12 +49,22 @@ void ForgetAccount() {
   if (Player().PlatformInfo->PlatformType == PlatformType::kApple) engine::Prefs().SetString(kAppleUserKey, appleUser);
 }
 
-// The device's own account is still there: nothing may suggest to give it up for a mistyped code.
+// The device's own account is still there: nothing may suggest to give it up because another one cannot be used.
 void RefuseRecovery(RequestErrorType error) {
+  using enum RequestErrorType;
   UserManager::Instance()->DeleteRecoverIDandPW();
-  const bool isOffline = error == RequestErrorType::kNetworkError;
-  Screens::Ask(
-      {.message = Texts().GetString(isOffline ? "error_message_network1" : "ui_account_recover_error_incorrect")});
+  switch (error) {
+    case kUserNotExists:
+    case kUserInvalidPassword: return ErrorPolicy::ShowAlertMessage("ui_account_recover_error_incorrect");
+    case kNetworkError: return ErrorPolicy::ShowAlertMessage("error_message_network1");
+    case kUserBanned:
+    case kUserDeleted:
+      return Screens::Ask({.message = Texts().GetString("ui_account_recover_error_unusable"),
+                           .okText = Texts().GetString("ui_popup_option_cs_title"),
+                           .ok = [] { ErrorPolicy::SendCS(false); },
+                           .closeButton = true});
+    default: ErrorPolicy::ShowOnFailedErrorType(error, ErrorPolicy::RequestErrorProcess);
+  }
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "protocol/Wire.h"
 #include "protocol/growth/SyncCenter.h"
 #include "standin/server/Answers.h"
+#include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 
 namespace game::server {
@@ -175,6 +176,9 @@ void AddResonancePoint(Turn& turn, SyncCenterResonatingLevelInfo& resonance) {
   if (++resonance.EXP < level->ConsumeCount) return;
   resonance.EXP -= level->ConsumeCount;
   ++resonance.Level;
+  const auto risen =
+      std::ranges::count_if(turn.Player.LevelSyncList, [](const auto& slot) { return !slot->CharacterUID.IsEmpty(); });
+  Achieve(turn, Feat::kCharacterLevel, static_cast<std::int32_t>(risen));
 }
 
 SyncCenterLevelUpResult SyncCenterLevelUp(Turn& turn, const SyncCenterLevelUpRequest& request) {
@@ -212,6 +216,11 @@ void SyncAfterLevelUp(Turn& turn, const GameCharacterInfo& character) {
 void SyncAfterLoss(Turn& turn, std::string_view uid) {
   FreeSlotOf(turn, uid);
   if (IsLeader(turn, uid)) ChooseSyncLeaders(turn);
+}
+
+bool IsAnyLevelLeft(const Turn& turn) {
+  const auto& resonance = turn.Player.ResonatingLevelInfo;
+  return !resonance || resonance->Level < ResonanceCap(turn);
 }
 
 void RequireOwnLevel(const Turn& turn, std::string_view uid) {

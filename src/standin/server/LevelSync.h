@@ -16,6 +16,8 @@ void ChooseSyncLeaders(Turn& turn);
 void SyncAfterLevelUp(Turn& turn, const protocol::GameCharacterInfo& character);
 // Frees the slot of a character that has left the roster or lost its levels, and replaces it if it was a leader.
 void SyncAfterLoss(Turn& turn, std::string_view uid);
+// Whether characters can still gain levels: the resonance has a cap.
+bool IsAnyLevelLeft(const Turn& turn);
 // Refuses a change of the own level of a character in a slot, and of every character once the resonance is unlocked.
 void RequireOwnLevel(const Turn& turn, std::string_view uid);
 

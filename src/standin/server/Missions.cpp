@@ -6,6 +6,7 @@
 #include "gamedata/Towers.h"
 #include "gamedata/tables/MissionData.h"
 #include "gamedata/tables/StageInfoData.h"
+#include "standin/server/LevelSync.h"
 #include "standin/server/Tickets.h"
 
 namespace game::server {
@@ -21,8 +22,9 @@ Ref<protocol::MissionGroupInfo> MissionsOf(Turn& turn, MissionType type) {
 
 namespace {
 
-// Campaign stages and tower floors are won only once, so a player runs out of them.
+// Campaign stages and tower floors are won only once, so a player runs out of them. So does the resonance of levels.
 bool IsAnyLeft(const Turn& turn, Feat feat) {
+  if (feat == Feat::kCharacterLevel) return IsAnyLevelLeft(turn);
   if (feat == Feat::kCampaignBattle) return turn.Player.LastClearedStage < turn.Constants.CampaignStageLimit;
   if (feat != Feat::kTowerFloor) return true;
   return std::ranges::any_of(turn.Data.StageInfoDataStorage()->StageInfoDataDict(), [&](const auto& row) {

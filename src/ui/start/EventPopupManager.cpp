@@ -111,13 +111,14 @@ engine::Task EventPopupManager::LoadEventPopupData() {
 
 engine::Task EventPopupManager::displayNoticePopups() {
   if (m_isShown || !Ui().GetUI(UIType::kEventPopup)) co_return;
-  m_isShown = true;
+  m_isShown = m_isShowing = true;
   m_isStopped = false;
   for (const auto& notice : getShowingPopupDataList()) {
     Ui().Open(EventPopupRoute{notice});
     co_await engine::Until([] { return !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kEventPopup); });
-    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) co_return;  // this task outlives the scene
+    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) break;  // this task outlives the scene
   }
+  m_isShowing = false;
 }
 
 List<Ref<const EventPopupData>> EventPopupManager::getShowingPopupDataList() const {

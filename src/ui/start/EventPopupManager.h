@@ -54,6 +54,8 @@ class EventPopupManager : public TMonoSingleton<EventPopupManager> {
   engine::Task LoadEventPopupData();
   // Shows the notices that are due, once for each loaded list.
   engine::Task displayNoticePopups();
+  // Stays true between two notices.
+  bool IsShowing() const { return m_isShowing; }
   // Called when the player has followed a notice somewhere: the others are not shown then.
   void SeStopNoticePopup() { m_isStopped = true; }
 
@@ -73,6 +75,7 @@ class EventPopupManager : public TMonoSingleton<EventPopupManager> {
 
   List<Ref<const EventPopupData>> m_notices;
   bool m_isShown = false;
+  bool m_isShowing = false;
   bool m_isStopped = false;
 };
 

@@ -8,6 +8,7 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "player/LocalChanges.h"
+#include "shell/StringBagStorage.h"
 #include "shell/UserManager.h"
 #include "shell/phone/Phone.h"
 #include "ui/UIManager.h"
@@ -39,6 +40,7 @@ void PlatformManager::Enter(PlatformType platform, const std::string& id, const 
 
 void PlatformManager::SignIn(PlatformType platform, bool isSilent, std::function<void()> done, Failed failed) {
   m_signedIn = {};
+  Ui().OnLoadingActive(true);
   Phone<game::SignIn>()->Start(ServiceOf(platform), isSilent, [=, this](const game::SignIn::Result& result) {
     if (result.What == Kind::kOk) {
       Enter(platform, result.ID, result.Token);
@@ -46,7 +48,11 @@ void PlatformManager::SignIn(PlatformType platform, bool isSilent, std::function
     }
     LogInfo("no sign-in: " + result.Error);
     Ui().OnLoadingActive(false);
-    failed(result.What);
+    if (result.What != Kind::kFailed) return failed(result.What);
+    Ui().Ask({.message = Texts().GetString("error_message_network1"),
+              .okText = Texts().GetString("error_message_network1_button"),
+              .ok = [=, this] { SignIn(platform, isSilent, done, failed); },
+              .closeButton = true});
   });
 }
 

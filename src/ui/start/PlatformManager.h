@@ -24,6 +24,7 @@ class PlatformManager : public TMonoSingleton<PlatformManager> {
   std::string AccessToken;  // empty when the stored id of Apple's was enough
 
   static bool IsSupported(protocol::PlatformType platform);
+  // When the platform does not answer, the player is asked whether to try again. `failed` hears of all other failures.
   void SignIn(protocol::PlatformType platform, bool isSilent, std::function<void()> done, Failed failed);
   // Signs in with Apple as the last user, without asking. False when nobody has signed in with Apple here.
   bool SignInAsLastAppleUser();

@@ -139,6 +139,19 @@ TEST_F(Notifications, TheCampaignAsksOnceAndOnlyThatAnswerSetsTheOptions) {
   EXPECT_THAT(log.Take("push: "), IsEmpty());
 }
 
+TEST_F(Notifications, ThePhoneAsksAfterTheLastNotice) {
+  Script("notifications", "");
+  PublishSampleNotices();
+  ReachStage(10107);
+  for (int notice = 0; notice < 2; ++notice) {
+    person->Wait(1);
+    EXPECT_TRUE(Ui().IsOpen(UIType::kEventPopup));
+    EXPECT_FALSE(person->Sees("Allow"));
+    Back();
+  }
+  Tap("Allow");
+}
+
 TEST_F(Notifications, ADenialTurnsThemOffAlsoForTheNextStart) {
   Script("notifications", "denied");
   ReachStage(10107);

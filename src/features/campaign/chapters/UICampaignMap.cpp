@@ -123,9 +123,8 @@ void UICampaignMap::OnToggleStageInfo(const UIStageIcon& stageInfo) {
   m_buttonBattleInfo->SetActive(!isShownHere);
 }
 
-void UICampaignMap::OnClickBattleInfo() {
+void UICampaignMap::ShowWinners(int stageID) {
   PlaySound(SoundType::sfx_UI_button_onclick_false);
-  const std::int32_t stageID = m_currentStageInfoData->ID;
   if (const auto* known = m_stagePlayLogDict.Find(stageID)) {
     Ui().Open(*known);
     return;

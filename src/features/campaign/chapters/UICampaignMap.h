@@ -22,10 +22,9 @@ class UICampaignMap : public Screen<UIType::kCampaignMap>, public StageStarter {
 
   // With kCampaignInfo the way back leads to the chapter list, else to the campaign screen.
   void SetPreUI(UIType preUI) { m_preUItype = preUI; }
-  void SetCurrentStageData(Row<StageInfoData> stage) { m_currentStageInfoData = stage; }
   void OnToggleStageInfo(const UIStageIcon& stageInfo);
-  // Lists the players who have won the stage that was chosen last. It also works while the map is closed.
-  void OnClickBattleInfo();
+  // Lists the players who have won a stage. It also works while the map is closed.
+  void ShowWinners(int stageID);
   void OnPlayGame() override;
 
  private:
@@ -36,6 +35,7 @@ class UICampaignMap : public Screen<UIType::kCampaignMap>, public StageStarter {
   void ShowOtherPlayers();
   void ShowMarkers(const PlayerInfos& players);
   void OnClickStart() { StartCurrentStage(kType); }
+  void OnClickBattleInfo() { ShowWinners(m_currentStageInfoData->ID); }
   void OnClickBack();
 
   Weak<Image> m_background;

@@ -12,10 +12,12 @@
 #include "gamedata/tables/ChapterInfoData.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "net/api/HalvenorNetworkManager.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ClientDataManager.h"
 #include "ui/Story.h"
 #include "ui/frame/SubMenus.h"
 #include "ui/services/QORVNotificationManager.h"
+#include "ui/start/EventPopupManager.h"
 #include "ui/start/StageBackground.h"
 #include "ui/widgets/ShortcutManager.h"
 
@@ -34,11 +36,14 @@ const RegisterShortcut kQuick(ShortcutType::MainQuickAutoBattle,
 
 constexpr float kMarkerGap = 5;
 
-// Waits for the lesson or the question for a name that may open right after this screen: the phone's question would lie
-// on it.
+// Waits for the lesson, the question for a name and the notices that may open right after this screen: the phone's
+// question would lie on them.
 Task AskForNotifications() {
   co_await NextFrame();
-  co_await Until([] { return !IsTutorialShowing() && !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kAccountLevelup); });
+  co_await Until([] {
+    return !IsTutorialShowing() && !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kAccountLevelup) &&
+           !EventPopupManager::Instance()->IsShowing();
+  });
   QORVNotificationManager::Instance()->RequestLocalPushAuthorization();
 }
 
@@ -163,6 +168,8 @@ void UICampaign::OnClickDeveloper() { LeadTo(UIType::kTempGetItem); }
 void UICampaign::OnClickPlayGame() { StartCurrentStage(kType); }
 
 void UICampaign::OnPlayGame() {
+  // The dialogue or lesson that begins here would count as seen, although the login of a new day cuts it off.
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   const int stage = Player().GetCurrentStageID();
   Close();
   Ui().Close(UIType::kMain);

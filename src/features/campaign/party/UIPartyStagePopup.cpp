@@ -46,10 +46,6 @@ void UIPartyStagePopup::OnClickStart() {
   if (auto* opener = dynamic_cast<StageStarter*>(Ui().GetUI(m_preUI).Get())) opener->OnPlayGame();
 }
 
-void UIPartyStagePopup::OnClickReport() {
-  const auto map = Ui().Get<UICampaignMap>();
-  map->SetCurrentStageData(m_stageInfoData);
-  map->OnClickBattleInfo();
-}
+void UIPartyStagePopup::OnClickReport() { Ui().Get<UICampaignMap>()->ShowWinners(m_stageInfoData->ID); }
 
 }  // namespace game

@@ -6,6 +6,7 @@
 #include "gamedata/Data.h"
 #include "gamedata/tables/SeasonAdventureChapterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/StageManager.h"
 #include "ui/Story.h"
 #include "ui/frame/SubMenus.h"
@@ -91,6 +92,7 @@ void UISubCampaignChapter::OnStagePanel() {
 }
 
 void UISubCampaignChapter::StartStage(int stageID) {
+  if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();  // the dialogue would be cut off
   Close();
   Stage().SetCurrentStage(StageType::kSubCampaignChapter, stageID, 0, true);
   Ui().Open(PartyRoute{.Deck = protocol::DeckType::SubCampaignChapter, .ReturnTo = kType});

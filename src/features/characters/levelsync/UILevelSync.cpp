@@ -190,8 +190,9 @@ RewardResult UILevelSync::EndUnlock() {
 
 void UILevelSync::UpdateLevelup() {
   const protocol::SyncCenterResonatingLevelInfo& resonance = *Player().ResonatingLevelInfo;
-  m_textExceedLevel->SetText(
-      Format("<size=25>Lv.</size>{0}<size=28><color=white>/{1}", resonance.Level, Sync().SyncExceedMaxLevel));
+  const int cap = Sync().SyncExceedMaxLevel;
+  m_textExceedLevel->SetText(Format("<size=25>Lv.</size>{0}", resonance.Level) +
+                             (cap == 0 ? "" : Format("<size=28><color=white>/{0}", cap)));
   m_expGauge->SetValue(Share(resonance.EXP, ResonancePointsNeeded() - 1));
   ShowPrice(*m_costBar, resonance.Level);
   ShowTwin(m_levelupButtons[1], m_levelupButtons[0], m_costBar->IsAble && !IsResonanceAtCap());
@@ -208,7 +209,8 @@ void UILevelSync::OnClickExceedLevelup() {
 }
 
 void UILevelSync::OnClickBlockedLevelup() {
-  Refuse(IsResonanceAtCap() ? "ui_synccenter_exceed_at_cap" : "mn_nom_shop_09");
+  if (!IsResonanceAtCap()) return Refuse("mn_nom_shop_09");
+  Refuse(Sync().SyncExceedMaxLevel == 0 ? "ui_synccenter_exceed_no_cap" : "ui_synccenter_exceed_at_cap");
 }
 
 void UILevelSync::OnClickExceedLevelInfo() { LeadTo(UIType::kSyncLevelInfo); }

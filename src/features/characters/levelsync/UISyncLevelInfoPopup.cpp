@@ -17,7 +17,8 @@ void UISyncLevelInfoPopup::Bind(Binder& b) {
 
 void UISyncLevelInfoPopup::OpenInit() {
   const LevelSyncManager& sync = *LevelSyncManager::Instance();
-  m_textDesc->SetText(Texts().GetString("ui_synccenter_exceed_info_desc", sync.SyncExceedMaxLevel));
+  const char* key = sync.SyncExceedMaxLevel == 0 ? "ui_synccenter_exceed_no_cap" : "ui_synccenter_exceed_info_desc";
+  m_textDesc->SetText(Texts().GetString(key, sync.SyncExceedMaxLevel));
   m_textCount->SetText(std::to_string(sync.ExceedLevelCharacterNum));
   m_grid.Initialize(EntriesOf(sync.MythCharacterInfoList, kType));
 }

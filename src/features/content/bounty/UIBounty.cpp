@@ -76,7 +76,7 @@ void UIBounty::UpdateAllNotices() {
 }
 
 void UIBounty::TryStage(int stageID) {
-  // The weekday does not change when the countdown ends, so the bounty may have closed while its stages were shown.
+  // The bounty may have closed while its stages were shown.
   if (!IsOpenToday(*m_bountyData)) {
     RefuseSaying(ClosedTodayText(*m_bountyData));
     return OnBountyPanel();

@@ -53,10 +53,8 @@ void UIOptionPlatformPopup::OnClickLogoutPlatform() {
 
 // --- Linking, step by step
 
-// A sign-in that fails or is cancelled only takes the loading layer away, which the platform manager does.
 void UIOptionPlatformPopup::OnClickLogin(PlatformType platform) {
   GiveUpLink();
-  Ui().OnLoadingActive(true);
   Platforms().SignIn(platform, false, Alive(this, [=, this] { OnPlatformProcess(platform); }),
                      [](SignIn::Result::Kind) {});
 }

@@ -127,9 +127,8 @@ void UILogin::SignInWith(PlatformType platform, bool isSilent) {
     isSilent = Platforms().SignInAsLastAppleUser();
     if (isSilent) return OnSignedIn(platform, true);
   }
-  Ui().OnLoadingActive(true);
   Platforms().SignIn(platform, isSilent, Alive(this, [=, this] { OnSignedIn(platform, isSilent); }),
-                     Alive(this, [=, this](SignIn::Result::Kind why) { OnSignInFailed(why, platform, isSilent); }));
+                     Alive(this, [=, this](SignIn::Result::Kind why) { OnSignInFailed(why, isSilent); }));
 }
 
 void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
@@ -140,14 +139,8 @@ void UILogin::OnSignedIn(PlatformType platform, bool isSilent) {
   }));
 }
 
-// Only when the phone knows nobody any more is the account given up: it may also have been offline.
-void UILogin::OnSignInFailed(SignIn::Result::Kind why, PlatformType platform, bool isSilent) {
-  if (why == SignIn::Result::Kind::kFailed) {
-    return Ui().Ask({.message = Texts().GetString("error_message_network1"),
-                     .okText = Texts().GetString("error_message_network1_button"),
-                     .ok = Alive(this, [=, this] { SignInWith(platform, isSilent); }),
-                     .closeButton = true});
-  }
+// Only when the phone knows nobody any more is the account given up.
+void UILogin::OnSignInFailed(SignIn::Result::Kind why, bool isSilent) {
   if (!isSilent || why != SignIn::Result::Kind::kNoAccount) return;
   UserManager::Instance()->ResetUserData();
   ForgetShops();

@@ -35,7 +35,7 @@ class UILogin : public Screen<UIType::kLogin> {
 
   void ShowFirstLogin();
   void OnSignedIn(protocol::PlatformType platform, bool isSilent);
-  void OnSignInFailed(SignIn::Result::Kind why, protocol::PlatformType platform, bool isSilent);
+  void OnSignInFailed(SignIn::Result::Kind why, bool isSilent);
   void LoadLinkedAccount();
   void LogInAndLink(protocol::PlatformType platform);
   void Link(protocol::PlatformType platform);
