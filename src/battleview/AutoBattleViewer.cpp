@@ -1,5 +1,6 @@
 #include "battleview/AutoBattleViewer.h"
 
+#include "battle/PassiveSkill.h"
 #include "battle/SynergyBuffs.h"
 #include "battleview/AutoBattleDropObject.h"
 #include "battleview/EffectManager.h"
@@ -127,6 +128,10 @@ void AutoBattleViewer::CreateAutoBattleEnemyCharacter(int spawnPoint) {
   enemy->SetCurrentHPToMax();
   enemy->RunAppearTargetPosition = place.End;
   enemy->State = battle::CharacterState::RunAppear;
+  // The battle begins the passives of those who are there from its start.
+  if (m_initialized) {
+    for (const auto& passive : enemy->PassiveSkills) passive->OnBattleBegin();
+  }
   m_activatedEnemies.push_back(enemy->BattleID);
   m_usedSpawnPoints.Set(enemy->BattleID, spawnPoint);
 }

@@ -55,6 +55,19 @@ TEST_F(AutoBattleTest, MonstersComeFromBothSidesWhileThereIsRoom) {
   EXPECT_EQ(Fighters(), 2u + 6u);
 }
 
+TEST_F(AutoBattleTest, WhoeverComesLaterHasHisPassivesToo) {
+  FormParty({"a1"});
+  AutoBattles().ShowAutoBattle();
+  person.NextFrame();
+  AutoBattles().CreateAutoBattleEnemyCharacter();
+  person.NextFrame();
+  std::vector<float> attacks;
+  for (battle::BattleCharacter* fighter : AutoBattles().Stage().Manager().TotalCharacters) {
+    if (fighter->Side == 2) attacks.push_back(fighter->GetCurrentStatValue(StatType::Atk));
+  }
+  EXPECT_THAT(attacks, ::testing::ElementsAre(150, 150, 150));
+}
+
 TEST_F(AutoBattleTest, AFallenMonsterLeavesItsPlaceAtOnceAndCountsUntilItHasFaded) {
   FormParty({"a1"});
   AutoBattles().RewardBoxPos = [] { return engine::Vec2{0, 500}; };

@@ -96,20 +96,24 @@ class BattleViewTest : public UiTest {
       {"CharacterDataModified", R"(
           1 Name=ch_name_1 Prefab=plain Icon=plain Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10]
           2 Name=ch_name_2 MainSkillCutscene=caster SkillReadyFrame=20 Prefab=caster Icon=caster Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10,20]
+          3 Name=ch_name_3 Prefab=plain Icon=plain Targetable=1 RageMax=50 Scale=1.0 MoveSpeed=5.0 SkillList=[10,30]
             )"},
       {"StatusDataModified", R"(
           1 HPConst=1200.0 AtkConst=100.0 HitRatio=1.0 AtkSpeed=1.0 MoveSpeed=1.0 CriDmg=1.5
-          2 HPConst=1200.0 AtkConst=100.0 HitRatio=1.0 AtkSpeed=1.0 MoveSpeed=1.0 CriDmg=1.5)"},
+          2 HPConst=1200.0 AtkConst=100.0 HitRatio=1.0 AtkSpeed=1.0 MoveSpeed=1.0 CriDmg=1.5
+          3 HPConst=1200.0 AtkConst=100.0 HitRatio=1.0 AtkSpeed=1.0 MoveSpeed=1.0 CriDmg=1.5)"},
       {"SkillData", R"(
           10 RequireLevel=1 SkillMotionName=Attack TotalFrame=30 EffectFrame=[15] RangeX=100 RangeY=40 SkillDamage=1.0
-          20 RequireLevel=1 SkillKind=1 SkillMotionName=MainSkill TotalFrame=30 EffectFrame=[15] RangeX=400 RangeY=400 SkillDamage=2.0)"},
+          20 RequireLevel=1 SkillKind=1 SkillMotionName=MainSkill TotalFrame=30 EffectFrame=[15] RangeX=400 RangeY=400 SkillDamage=2.0
+          30 RequireLevel=1 SkillKind=3 Passive1=30)"},
+      {"PassiveData", "30 Type=131 Buff1=3 BuffValue1=50.0"},
       {"StageInfoDataModified",
        "10101 StageType=1 ChapterNumber=1 PartyCount=1\n 10205 StageType=1 ChapterNumber=2 ConditionStageIndex=10101"},
-      {"StageMonsterDataModified", "9001 CharacterID=1 Level=1 Grade=1"},
+      {"StageMonsterDataModified", "9001 CharacterID=3 Level=1 Grade=1"},
       {"AutoBattleDataModified", "1 ChapterNumber=1 MonsterID=9001 AppearanceRate=1"},
       {"MissionData", "1 Type=3 ClearConditionType=1001 ClearIndex=10205\n 2 Type=1 ClearIndex=4"},
       {"AccountLevelData", "7 NextAccountLevelExp=100\n 8 NextAccountLevelExp=150"},
-      {"BuffData", "7 Name=buff_name_5 Icon=burn Effect=12 BuffX=5 BuffY=60\n 15 Buff=15"},
+      {"BuffData", "3 StatType=3\n 7 Name=buff_name_5 Icon=burn Effect=12 BuffX=5 BuffY=60\n 15 Buff=15"},
       {"ContentLimitData",
        "1 ConditionValue=-1\n 5 ConditionValue=0\n 6 ConditionValue=-1\n 21 ConditionValue=0\n 30 ConditionValue=0"},
   }};

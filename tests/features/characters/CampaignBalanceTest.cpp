@@ -113,6 +113,35 @@ TEST_F(CampaignBalance, TheFirstStagesAreWonByStandingWellAndTheBossByGrowing) {
   EXPECT_GE(before, 90);
 }
 
+// The party screen shows both powers, and players read them as a promise. The first four stages are won anyway.
+TEST_F(CampaignBalance, APartyNeedsAboutThePowerThatTheStageShows) {
+  const auto chanceWith = [this](int stage, float power) {
+    for (int level = 1;; ++level) {
+      float reached = 0;
+      for (const auto& hero : Mine) {
+        hero->SetLevel(level);
+        reached += hero->CombatPower();
+      }
+      if (reached >= power) return Chance(stage, Mine);
+    }
+  };
+  const auto stages = Data().StageInfoDataStorage();
+  for (int stage = kFirstStage + 4; stage != 0; stage = stages->GetNextStageID(stage)) {
+    float shown = 0;
+    for (std::size_t slot = 0; slot < StageManager::kPartySize; ++slot) {
+      const int monster = stages->GetStageInfoData(stage)->MonsterIDs[slot];
+      if (monster != 0)
+        shown += static_cast<float>(Data().StageMonsterDataStorage()->GetStageMonsterData(monster)->CombatPower);
+    }
+    const int weak = chanceWith(stage, shown * 0.88F);
+    const int strong = chanceWith(stage, shown * 1.12F);
+    std::cout << stage << ": " << weak << " % of the fights with less than " << shown << ", " << strong
+              << " % with more\n";
+    EXPECT_LT(weak, 50) << stage;
+    EXPECT_GT(strong, 50) << stage;
+  }
+}
+
 // The first five try as soon as a story opens. A guest takes the slot of its own kind, or else the first.
 TEST_F(CampaignBalance, EachStageOfASideStoryCanBeWonWithAllStarsWhenItOpens) {
   constexpr int kFights = 50;
