@@ -17,7 +17,7 @@ void LoadRun::Run() {
   Join();
   TimeSpan last = Clock::Monotonic();
   while (!Network().IsIdle()) {
-    engine::PollHttp(TimeSpan::FromSeconds(0.1));
+    engine::PollHttp({TimeSpan::kTicksPerSecond / 10});
     const TimeSpan now = Clock::Monotonic();
     Network().Step(static_cast<float>((now - std::exchange(last, now)).Seconds()));
   }

@@ -29,7 +29,7 @@ void ValidateWorker::RefreshSettings(const std::filesystem::path& file) {
 
 TimeSpan ValidateWorker::RunCycle() {
   StartCycle();
-  while (ContinueCycle()) engine::PollHttp(TimeSpan::FromSeconds(0.1));
+  while (ContinueCycle()) engine::PollHttp({TimeSpan::kTicksPerSecond / 10});
   return m_wasEmpty ? WaitTimeWhenEmpty : TimeSpan();
 }
 
