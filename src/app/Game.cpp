@@ -19,11 +19,7 @@ namespace game {
 namespace {
 
 std::unique_ptr<GameServer> OwnServer() {
-  if (const std::string address = engine::Settings::GetString("server"); !address.empty()) {
-    // The names of files are put behind it.
-    if (!address.ends_with('/')) engine::Settings::Set("server", address + '/');
-    return nullptr;
-  }
+  if (!engine::Settings::GetString("server").empty()) return nullptr;
   const auto content = engine::Resources::Folder();
   auto server =
       std::make_unique<GameServer>(GameServer::Settings{.DesignData = content / "LogicData",

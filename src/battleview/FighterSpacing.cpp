@@ -32,12 +32,13 @@ void Part(Vec2& one, Vec2& other, Vec2 room, bool areFoes) {
   other += push;
 }
 
-// A fighter who runs in may still be outside of the ground. He gains his distance from its edge while he comes near it.
+// Keeps a figure between two borders that lie inside the ground's edges, so that all of it is on the screen. For a
+// fighter who still runs in from outside, they lie as far outside as he is, and move in while he comes near the ground.
 Vec2 Within(const Rect& ground, const StandingFighter& fighter, Vec2 seen) {
   const Vec2 place = fighter.Place;
   const float outside = std::max({ground.Min.X - place.X, place.X - ground.Max.X, 0.0f});
-  const float distance = std::max(kReach * fighter.Size - 2 * outside, -outside);
-  return {std::clamp(seen.X, ground.Min.X + distance, ground.Max.X - distance),
+  const float inset = std::max(kReach * fighter.Size - 2 * outside, -outside);
+  return {std::clamp(seen.X, ground.Min.X + inset, ground.Max.X - inset),
           std::clamp(seen.Y, std::min(ground.Min.Y, place.Y), std::max(ground.Max.Y, place.Y))};
 }
 

@@ -22,7 +22,7 @@ std::string ToFormatString(float value);
 std::string ToFormatString(std::int32_t value);
 std::string ToFormatString(std::int64_t value);
 // The number with this many digits after the point, cut and never rounded: 3.149 with 2 digits is "3.14", and with none
-// "3".
+// "3.".
 std::string FloatString(float value, int digits);
 
 // Reads the whole text as a number, with blanks around it allowed, whatever the machine's locale. Empty for anything

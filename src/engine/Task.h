@@ -28,7 +28,8 @@ class TaskRun;
 //   ... Start(PlayGauge(3, 7));
 //
 // Parameters come by value, since they must outlive the call; for the same reason a lambda with captures cannot be
-// a task. g++ 12 miscompiles a co_await inside a condition or an argument list: give it a statement of its own.
+// a task. g++ 12 miscompiles a co_await inside a condition or an argument list: give it a statement of its own. It also
+// destroys a record in braces or a lambda with captures twice when co_await's own call makes them: give them a name.
 class [[nodiscard]] Task {
  public:
   struct promise_type;

@@ -204,7 +204,7 @@ TEST_F(Operator, SignsInWithTheAccountOfTheEnvironment) {
   Guest(server, "operator").Join();
   setenv("VALIDATE_ID", "operator", 1);
   setenv("VALIDATE_PASSWORD", "secret", 1);
-  engine::Settings::Set("server", server.Url("/"));
+  engine::Settings::Set("server", server.Url(""));  // as people type it, without a slash at its end
   Open();
   person.WaitFor([this] { return !person.Sees("m_loading"); }, 60);
   EXPECT_THAT(person.Find("m_versionText").Get<Label>()->GetText(), testing::MatchesRegex("Version : [0-9]+\\.1007"));

@@ -2,6 +2,7 @@
 #include "support/UiTest.h"
 #include "ui/ScreenManager.h"
 #include "ui/kit/Show.h"
+#include "ui/kit/TouchBlock.h"
 
 using namespace game;
 
@@ -65,6 +66,16 @@ TEST_F(ScreenTest, ComingBackIsToldOnlyWhenNothingCoversTheScene) {
   Ui().OnLoadingActive(false);
   leaveAndReturn();
   EXPECT_EQ(resumed, 1);
+}
+
+TEST_F(ScreenTest, OverlappingTouchBlocksLastUntilTheLastOneEnds) {
+  Enter();
+  std::optional<TouchBlock> first(std::in_place);
+  std::optional<TouchBlock> second(std::in_place);
+  first.reset();
+  EXPECT_TRUE(Ui().IsTouchDisabled());
+  second.reset();
+  EXPECT_FALSE(Ui().IsTouchDisabled());
 }
 
 class Drawn : public engine::Artwork {

@@ -46,8 +46,8 @@ std::int32_t Progress(const Turn& turn, const MissionData& mission, std::int32_t
   return std::min(feat == Feat::kStage ? turn.Player.LastClearedStage : count, mission.ClearIndex);
 }
 
-void Count(Turn& turn, const Ref<MissionInfo>& mission, const MissionData& data, std::int32_t more) {
-  const std::int32_t before = std::exchange(mission->Count, Progress(turn, data, mission->Count + more));
+void SetCount(Turn& turn, const Ref<MissionInfo>& mission, const MissionData& data, std::int32_t count) {
+  const std::int32_t before = std::exchange(mission->Count, Progress(turn, data, count));
   if (before != mission->Count) turn.ChangedMissions.push_back(mission);
 }
 
@@ -69,7 +69,7 @@ void Achieve(Turn& turn, Feat feat, std::int32_t count) {
     for (const auto& mission : group->MissionList) {
       const auto data = turn.Data.MissionDataStorage()->GetMissionData(mission->MissionID);
       if (!data || data->ClearConditionType != static_cast<std::int32_t>(feat)) continue;
-      Count(turn, mission, *data, count);
+      SetCount(turn, mission, *data, mission->Count + count);
     }
   }
 }
@@ -78,7 +78,7 @@ void OpenMissions(Turn& turn) {
   for (const auto& [id, data] : turn.Data.MissionDataStorage()->MissionDataDict()) {
     const auto group = MissionsOf(turn, static_cast<MissionType>(data.Type));
     if (const auto known = FindBy(group->MissionList, &MissionInfo::MissionID, id)) {
-      Count(turn, known, data, 0);
+      SetCount(turn, known, data, known->Count);  // A mission for which nothing is left to do is done now.
     } else if (IsOpen(turn, data)) {
       const auto mission = MakeRef(MissionInfo{.MissionID = id, .Count = Progress(turn, data, 0)});
       group->MissionList.push_back(mission);

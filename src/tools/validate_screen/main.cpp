@@ -46,7 +46,7 @@ int main(int argc, char** argv) {
   std::string picture;
   CLI::App app(kHelp);
   app.add_option("--settings", settings, "the settings file")->capture_default_str();
-  app.add_option("--server", server, "the game server for the sign-in, such as http://127.0.0.1:8080/");
+  app.add_option("--server", server, "the game server for the sign-in, such as http://127.0.0.1:8080");
   app.add_option("--picture", picture, "open no window: judge until no battle is left, then write a picture here");
   CLI11_PARSE(app, argc, argv);
   try {

@@ -4,17 +4,23 @@
 
 namespace game {
 
-// Blocks all touches for as long as it lives. As a local of a task it also lifts the block when the task ends early
-// because its node was hidden.
+// Blocks all touches for as long as it lives; of several, the last to end lifts the block. As a local of a task it also
+// does so when the task ends early because its node was hidden.
 class TouchBlock {
  public:
-  TouchBlock() { Ui().TouchDisable(); }
+  TouchBlock() {
+    Ui().TouchDisable();
+    ++s_count;
+  }
   TouchBlock(const TouchBlock&) = delete;
   TouchBlock& operator=(const TouchBlock&) = delete;
   ~TouchBlock() {
     // When the scene or the game ends, there may be nothing left to unblock.
-    if (UIManager::Instance() && Ui().IsTouchDisabled()) Ui().TouchEnable();
+    if (--s_count == 0 && UIManager::Instance() && Ui().IsTouchDisabled()) Ui().TouchEnable();
   }
+
+ private:
+  inline static int s_count = 0;
 };
 
 }  // namespace game

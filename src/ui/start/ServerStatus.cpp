@@ -5,7 +5,6 @@
 #include "core/Error.h"
 #include "core/Log.h"
 #include "core/Numbers.h"
-#include "engine/base/Settings.h"
 #include "net/client/NetworkConfig.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
@@ -99,7 +98,7 @@ engine::Task ServerStatus::Load() {
 }
 
 engine::Task ServerStatus::Fetch() {
-  const WebList file(engine::Settings::GetString("server") + FileName());
+  const WebList file(ServerFile(FileName()));
   while (!file.IsDone()) co_await engine::NextFrame();
   std::optional<NetworkConfigData> config;
   try {

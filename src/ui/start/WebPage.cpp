@@ -9,10 +9,15 @@
 
 namespace game {
 
+std::string ServerFile(const std::string& name) {
+  const std::string server = engine::Settings::GetString("server");
+  return server.ends_with('/') ? server + name : server + '/' + name;
+}
+
 std::string PageAddress(const std::string& name) {
   const bool isKorean = Texts().CurrentLanguage() == SupportLanguage::kKorean;
   const std::string page = engine::Settings::GetString("page." + name + (isKorean ? ".kr" : ""));
-  return page.find("://") == std::string::npos ? engine::Settings::GetString("server") + page : page;
+  return page.find("://") == std::string::npos ? ServerFile(page) : page;
 }
 
 void OpenPage(const std::string& name, std::function<void(bool isOpened)> done) {

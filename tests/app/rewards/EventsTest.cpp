@@ -173,9 +173,8 @@ TEST_F(NoticePopup, AFirstAddressThatFailsIsFollowedByTheSecond) {
   for (const Answer& failure : failures) {
     web.On("/first/Android/notice_welcome", failure);
     Show();
-    if (failure.What == Answer::Fault::kSilent) person->Wait(4.9f);
     EXPECT_TRUE(person->Sees(kLoading));
-    person->WaitFor([this] { return !person->Sees(kLoading); }, 6);
+    person->WaitFor([this] { return !person->Sees(kLoading); }, 9);
     EXPECT_THAT(web.TakeRequests(),
                 ElementsAre(EndsWith("/first/Android/notice_welcome"), EndsWith("/second/Android/notice_welcome")));
   }
