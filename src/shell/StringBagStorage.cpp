@@ -1,7 +1,10 @@
 #include "shell/StringBagStorage.h"
 
 #include <array>
+#include <iterator>
+#include <sstream>
 #include <utility>
+#include <vector>
 
 #include "core/Error.h"
 #include "core/Mistakes.h"
@@ -90,6 +93,19 @@ void Read(LogicDataTextLoader& loader, std::string_view code, OrderedMap<std::st
   }
 }
 
+// The words of all names of heroes, monsters and realms.
+std::vector<std::string> ReadNames(const OrderedMap<std::string, std::string>& texts) {
+  std::vector<std::string> words;
+  for (const auto& [key, text] : texts) {
+    if (!key.starts_with("ch_name_") && !key.starts_with("ui_faciton_")) continue;
+    std::string name = text;
+    for (const std::string_view dot : {"·", "・"}) ReplaceAll(name, dot, " ");
+    std::istringstream parts(name);
+    words.insert(words.end(), std::istream_iterator<std::string>(parts), {});
+  }
+  return words;
+}
+
 std::string Colored(std::string_view color, const std::string& text) {
   return Format("<color={0}>{1}</color>", color, text);
 }
@@ -113,6 +129,7 @@ void StringBagStorage::Load(LogicDataTextLoader& loader) {
   m_language = language;
   m_lv = GetString("mn_character_10") + ".";
   engine::Prefs().SetInt(kLanguageKey, static_cast<std::int32_t>(language));
+  engine::SetTextNames(ReadNames(m_texts));
   engine::SetTextLanguage(code);
   engine::SetTextSource({.Get = [](std::string_view key) { return Texts().GetString(key); },
                          .Has = [](std::string_view key) { return Texts().HasString(key); }});

@@ -88,7 +88,16 @@ TEST(TextLayout, LinesEndWhereReadersExpectIt) {
   ExpectLinesOfWords("th", {"ตอบ", "จริง ๆ"}, "");             // the sign that repeats a word stays behind it
   ExpectLinesOfWords("jp", {"冒", "険", "者"}, "");
   ExpectLinesOfWords("jp", {"スープ", "と", "ハチミツ"}, "");
+  ExpectLinesOfWords("jp", {"はい、", "この", "手紙を", "受け取ります！", "「スープ」を"}, "");
   ExpectLinesOfWords("tw", {"冒", "險", "者"}, "");
+  SetTextNames({"โอโด", "海蒂"});  // otherwise a line would end in the middle of them
+  ExpectLinesOfWords("th", {"ถึง", "โอโด", "และ"}, "");
+  ExpectLinesOfWords("tw", {"和", "海蒂", "冒", "險"}, "");
+  SetTextNames({});
+  // What a colour marks is the name of one thing.
+  ExpectLinesOfWords("en", {"Tap", "<color=red>Level up</color>", "now"}, " ");
+  ExpectLinesOfWords("jp", {"この", "<color=red>光っている英雄</color>"}, "");
+  ExpectLinesOfWords("tw", {"冒", "<color=red>冒險者</color>", "冒"}, "");
 }
 
 TEST(TextLayout, ANameIsBrokenOnlyBetweenItsParts) {
@@ -99,6 +108,7 @@ TEST(TextLayout, ANameIsBrokenOnlyBetweenItsParts) {
   };
   for (const auto& [language, name, lines] : {Case{"jp", "ヘティ・スネア", 2},
                                               {"jp", "スケップ母さん", 1},
+                                              {"jp", "やかんのカディル", 2},
                                               {"tw", "海蒂·繩奈爾", 2},
                                               {"th", "เฮ็ตตี สแนร์", 2},
                                               {"en", "Hettie Snare", 2}}) {
@@ -118,6 +128,10 @@ TEST(TextLayout, OnlyAWordThatIsTooLongIsBroken) {
   EXPECT_LE(broken.Size().X, room + 1);
   SetTextLanguage("jp");
   EXPECT_LE(TextLayout("あのスーパーマーケット", {}, room).Size().X, room + 1);
+  // A phrase or a coloured stretch is no word: it is broken in any label.
+  for (const char* text : {"もこもこしたのが", "<color=red>英雄の長い話</color>"}) {
+    EXPECT_EQ(TextLayout(text, {.BreaksWords = false}, room).LineCount(), 2) << text;
+  }
   SetTextLanguage("en");
 }
 

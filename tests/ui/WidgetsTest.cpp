@@ -224,7 +224,7 @@ TEST_F(WidgetsTest, ATapTellsWhatAnItemIs) {
   person.Wait(0.3f);
   const auto roots = engine::Frames().Root().GetAllBelow<UIRoot>();
   const std::string text = Text(*roots.front()->m_tooltip, "m_textTooltip");
-  EXPECT_THAT(text, ::testing::EndsWith(":Fight Tamsin Peel campaign battles"));
+  EXPECT_THAT(text, ::testing::EndsWith(": Fight Tamsin Peel campaign battles"));
 }
 
 TEST_F(WidgetsTest, AGreyItemKeepsTheGroundOfAHighGrade) {

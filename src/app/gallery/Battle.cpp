@@ -66,9 +66,8 @@ void ShowVictory() {
   reward->CharacterInfos.clear();
   ShowResult(true, 1, reward);
 }
-void ShowNewHero() {
+void ShowNewHeroes() {
   const auto reward = SampleReward();
-  reward->CharacterInfos.pop_back();
   const auto album = std::exchange(EditPlayer().EncyclopediaInfo->CharacterEncInfoList, {});  // or no hero is new
   ShowResult(true, 0, reward);
   EditPlayer().EncyclopediaInfo->CharacterEncInfoList = album;
@@ -113,7 +112,7 @@ const RegisterSamples kSamples{
     {.Screen = UIType::kBattle, .Variant = "pause", .Open = ShowPause},
     {.Screen = UIType::kBattleResult, .Open = ShowVictory, .Seconds = 2},
     {.Screen = UIType::kBattleResult, .Variant = "seven-rewards", .Open = ShowFullVictory, .Seconds = 3},
-    {.Screen = UIType::kBattleResult, .Variant = "new-hero", .Open = ShowNewHero, .Seconds = 1.7f},
+    {.Screen = UIType::kBattleResult, .Variant = "new-heroes", .Open = ShowNewHeroes, .Seconds = 1.7f},
     {.Screen = UIType::kBattleResult, .Variant = "defeat", .Open = ShowDefeat},
     {.Screen = UIType::kBattleResult, .Variant = "hunt", .Open = ShowHuntResult, .Seconds = 2},
     {.Screen = UIType::kAccountLevelup, .Open = ShowAccountLevelUp, .Seconds = 2},

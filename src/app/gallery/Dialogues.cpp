@@ -15,7 +15,8 @@ GallerySample Record(std::int32_t id, const char* variant) {
 }
 
 const RegisterSamples kSamples{
-    Record(2, ""), Record(13, "joy"), Record(14, "shout"), Record(65, "cutscene"), Record(67, "cutscene-speech"),
+    Record(2, ""),         Record(13, "joy"),      Record(14, "shout"),
+    Record(68, "monster"), Record(65, "cutscene"), Record(67, "cutscene-speech"),
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdint>
 #include <pugixml.hpp>
 #include <utility>
 
@@ -32,6 +33,11 @@ struct Font {
 Font& CurrentFont() {
   static Font font;
   return font;
+}
+
+std::vector<std::string>& Names() {
+  static std::vector<std::string> names;
+  return names;
 }
 
 void PaintSprite(cairo_t* target, PangoAttrShape* slot, gboolean onlyPath, gpointer) {
@@ -113,53 +119,119 @@ void ShowWithGradient(cairo_t* target, PangoLayout* layout, Color top, Color bot
   });
 }
 
+// How firmly a letter hangs on the one before it. A line ends only where there is no bond; where that leaves a line too
+// wide, the weakest of its bonds go first. Those of a word hold unless TextStyle::BreaksWords says otherwise.
+enum class Bond : std::uint8_t { kNone, kColor, kPhrase, kWord };
+
+bool IsHiragana(gunichar letter) { return letter >= U'ぁ' && letter <= U'ゟ'; }
 bool IsKatakana(gunichar letter) { return (letter >= U'ァ' && letter <= U'ヺ') || letter == U'ー'; }
+bool IsKanji(gunichar letter) { return (letter >= U'一' && letter <= U'鿿') || letter == U'々'; }
+bool IsOneOf(std::u32string_view letters, gunichar letter) { return letters.find(letter) != letters.npos; }
 
-// Whether no line may end between two letters. Pango would end one after any Korean syllable, inside Japanese words
-// from other languages, and before the Thai sign that repeats a word; readers expect it between words.
-bool BelongTogether(gunichar before, gunichar after, const TextStyle& style) {
+// Japanese has no spaces, but nearly all of its phrases end in hiragana or with a mark and go on with another script.
+// `before` is the letter before `last`: the hiragana inside a word like 受け取る stands between two kanji.
+bool EndsJapanesePhrase(gunichar before, gunichar last, gunichar next) {
+  if (g_unichar_isspace(last) || IsOneOf(U"、。！？…：・", last)) return true;
+  if (IsHiragana(next) || IsOneOf(U"おごっ", last)) return false;
+  if (IsKanji(before) && IsKanji(next) && IsOneOf(U"いきぎしちびみりえけげせべめれ", last)) return false;
+  return IsHiragana(last) || IsOneOf(U"」）", last);
+}
+
+// Pango would end a line after any Korean syllable, inside Japanese phrases and words from other languages, and before
+// the Thai sign that repeats a word.
+Bond BondBetween(gunichar before, gunichar last, gunichar next, const TextStyle& style) {
   const std::string& locale = CurrentFont().Locale;
+  if (locale == "ja") {
+    if (EndsJapanesePhrase(before, last, next)) return Bond::kNone;
+    return style.WholeWords || (IsKatakana(last) && IsKatakana(next)) ? Bond::kWord : Bond::kPhrase;
+  }
   if (style.WholeWords || locale == "ko") {
-    const bool isMiddleDot = before == U'·' || before == U'・';
-    return !isMiddleDot && !g_unichar_isspace(before) && !g_unichar_isspace(after);
+    return IsOneOf(U"·・", last) || g_unichar_isspace(last) || g_unichar_isspace(next) ? Bond::kNone : Bond::kWord;
   }
-  if (locale == "ja") return IsKatakana(before) && IsKatakana(after);
-  return after == U'ๆ';
+  return next == U'ๆ' ? Bond::kWord : Bond::kNone;
 }
 
-// The stretches of a text inside which no line may end.
-std::vector<TextRun> WordsToKeep(const std::string& text, const TextStyle& style) {
-  std::vector<TextRun> words;
-  std::size_t begin = 0;
-  for (std::size_t last = 0, next = 0; last < text.size(); last = next) {
-    next = static_cast<std::size_t>(g_utf8_next_char(&text[last]) - text.data());
-    const bool goesOn =
-        next < text.size() && BelongTogether(g_utf8_get_char(&text[last]), g_utf8_get_char(&text[next]), style);
-    if (goesOn) continue;
-    if (begin < last) words.push_back({begin, next, {}, {}, {}});
-    begin = next;
-  }
-  return words;
+std::size_t NextLetter(std::string_view text, std::size_t at) {
+  return static_cast<std::size_t>(g_utf8_next_char(&text[at]) - text.data());
 }
 
-// Ends a line inside a word of WordsToKeep() where that word is longer than the whole line.
-void BreakLongWords(PangoLayout* layout) {
-  const int room = pango_layout_get_width(layout);
-  if (room < 0) return;
-  std::vector<guint> longWords;
-  ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle& box, int) {
-    if (box.width > room) longWords.push_back(static_cast<guint>(line->start_index));
-  });
-  if (longWords.empty()) return;
-  const PangoAttrFilterFunc keepsLongWordWhole = [](PangoAttribute* attribute, gpointer words) -> gboolean {
-    const auto& starts = *static_cast<const std::vector<guint>*>(words);
-    return attribute->klass->type == PANGO_ATTR_ALLOW_BREAKS &&
-           std::find(starts.begin(), starts.end(), attribute->start_index) != starts.end();
+// The bonds in a text, each at the first byte of its letter.
+std::vector<Bond> BondsOf(const RichText& text, const TextStyle& style) {
+  const std::string& letters = text.Letters;
+  std::vector<Bond> bonds(letters.size() + 1);
+  gunichar before = 0;
+  for (std::size_t last = 0, next = 0; last < letters.size(); last = next) {
+    next = NextLetter(letters, last);
+    if (next == letters.size()) break;
+    const gunichar letter = g_utf8_get_char(&letters[last]);
+    bonds[next] = BondBetween(std::exchange(before, letter), letter, g_utf8_get_char(&letters[next]), style);
+  }
+  const auto tie = [&bonds](std::size_t begin, std::size_t end, Bond bond) {
+    for (std::size_t at = begin + 1; at < end; ++at) bonds[at] = std::max(bonds[at], bond);
+  };
+  for (const TextRun& run : text.Runs) {
+    if (run.Tint) tie(run.Begin, run.End, Bond::kColor);
+  }
+  if (CurrentFont().Locale == "ja") return bonds;  // which has found the words of names, too
+  for (const std::string& name : Names()) {
+    for (auto at = letters.find(name); at != letters.npos; at = letters.find(name, at + name.size())) {
+      tie(at, at + name.size(), Bond::kWord);
+    }
+  }
+  return bonds;
+}
+
+// Lets lines end only where there is no bond.
+void SetBonds(PangoLayout* layout, const std::vector<Bond>& bonds) {
+  const PangoAttrFilterFunc isBond = [](PangoAttribute* attribute, gpointer) -> gboolean {
+    return attribute->klass->type == PANGO_ATTR_ALLOW_BREAKS;
   };
   PangoAttrList* attributes = pango_attr_list_copy(pango_layout_get_attributes(layout));
-  pango_attr_list_unref(pango_attr_list_filter(attributes, keepsLongWordWhole, &longWords));
+  pango_attr_list_unref(pango_attr_list_filter(attributes, isBond, nullptr));
+  const std::string_view text = pango_layout_get_text(layout);
+  std::size_t begin = 0;
+  for (std::size_t last = 0, next = 0; last < text.size(); last = next) {
+    next = NextLetter(text, last);
+    if (next < text.size() && bonds[next] != Bond::kNone) continue;
+    if (begin < last) {
+      PangoAttribute* whole = pango_attr_allow_breaks_new(FALSE);
+      whole->start_index = static_cast<guint>(begin);
+      whole->end_index = static_cast<guint>(next);
+      pango_attr_list_insert(attributes, whole);
+    }
+    begin = next;
+  }
   pango_layout_set_attributes(layout, attributes);
   pango_attr_list_unref(attributes);
+}
+
+// Takes the bonds of this kind out of each line that is too wide. Returns whether there were any.
+bool Loosen(PangoLayout* layout, std::vector<Bond>& bonds, Bond bond) {
+  bool isLooser = false;
+  ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle& box, int) {
+    if (box.width <= pango_layout_get_width(layout)) return;
+    const auto begin = bonds.begin() + line->start_index;
+    const auto end = begin + line->length;
+    isLooser |= std::find(begin, end, bond) != end;
+    std::replace(begin, end, bond, Bond::kNone);
+  });
+  return isLooser;
+}
+
+// Breaks the lines anew if one of them ends where a bond holds.
+void MendLines(PangoLayout* layout, const RichText& text, const TextStyle& style) {
+  if (!pango_layout_is_wrapped(layout)) return;
+  std::vector<Bond> bonds = BondsOf(text, style);
+  bool isTorn = false;
+  ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle&, int) {
+    isTorn |= bonds[static_cast<std::size_t>(line->start_index)] != Bond::kNone;
+  });
+  if (!isTorn) return;
+  SetBonds(layout, bonds);
+  for (const Bond bond : {Bond::kColor, Bond::kPhrase, Bond::kWord}) {
+    if (bond == Bond::kWord && !style.BreaksWords) return;
+    if (Loosen(layout, bonds, bond)) SetBonds(layout, bonds);
+  }
 }
 
 }  // namespace
@@ -179,6 +251,8 @@ void SetTextLanguage(std::string_view language) {
   game::LogWarning("fonts.xml has no font for the language " + std::string(language));
 }
 
+void SetTextNames(std::vector<std::string> words) { Names() = std::move(words); }
+
 int TextLanguage() { return CurrentFont().Changes; }
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, float width)
@@ -192,7 +266,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   pango_layout_set_wrap(layout, style.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
   if (style.Wrap && width > 0 && std::isfinite(width)) pango_layout_set_width(layout, Pango(width));
   SetRuns(text);
-  if (style.BreaksWords) BreakLongWords(layout);
 
   PangoRectangle box;
   pango_layout_get_extents(layout, nullptr, &box);
@@ -217,7 +290,6 @@ void TextLayout::SetRuns(std::string_view text) {
   };
   const TextRun whole{0, rich.Letters.size(), {}, {}, {}};
   add(pango_attr_language_new(pango_language_from_string(CurrentFont().Locale.c_str())), whole);
-  for (const TextRun& word : WordsToKeep(rich.Letters, m_style)) add(pango_attr_allow_breaks_new(FALSE), word);
   m_sprites.reserve(rich.Runs.size());
   for (TextRun& run : rich.Runs) {
     if (run.Tint) {
@@ -232,6 +304,7 @@ void TextLayout::SetRuns(std::string_view text) {
   }
   pango_layout_set_attributes(m_layout.get(), attributes);
   pango_attr_list_unref(attributes);
+  MendLines(m_layout.get(), rich, m_style);
 }
 
 int TextLayout::LineCount() const { return pango_layout_get_line_count(m_layout.get()); }

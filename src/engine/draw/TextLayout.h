@@ -27,7 +27,7 @@ struct TextStyle {
   bool Bold = false;
   bool Wrap = true;         // false: one line, however long
   bool BreaksWords = true;  // also breaks a word that is longer than the line
-  bool WholeWords = false;  // lines end only at spaces and middle dots: for names, in every language
+  bool WholeWords = false;  // no line ends inside a word, in any language: for names
   bool Plain = false;       // shows tags as text: for whatever other players typed
 
   bool operator==(const TextStyle&) const = default;
@@ -37,10 +37,14 @@ struct TextStyle {
 // "vi", as content/fonts.xml lists them. Texts on the screen change their letters, but not the room that they take:
 // set it before the screens are built.
 void SetTextLanguage(std::string_view language);
+// The words of the game's names, in that language. No line ends inside them, although no dictionary has them: Thai and
+// Chinese have no spaces, so a line would end anywhere in a foreign name.
+void SetTextNames(std::vector<std::string> words);
 // Changes with each change of the language, for whoever keeps a layout.
 int TextLanguage();
 
-// A text with its lines broken: size and places are known at once, painting can wait.
+// A text with its lines broken: size and places are known at once, painting can wait. A coloured stretch is the name of
+// a button or a place, so it stays whole where it fits into a line.
 class TextLayout : public Artwork {
  public:
   // Without a width, lines end only where the text says so.

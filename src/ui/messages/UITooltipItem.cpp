@@ -1,6 +1,5 @@
 #include "ui/messages/UITooltipItem.h"
 
-#include "core/Format.h"
 #include "engine/look/Blueprint.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/ItemData.h"
@@ -18,7 +17,7 @@ void UITooltipItem::Read(engine::Attributes& in) {
 
 void UITooltipItem::SetItemID(int itemID) {
   const auto item = Data().ItemDataStorage()->GetItemData(itemID);
-  m_text = Format("{0}:{1}", Texts().GetItemName(item), Texts().GetString(item->Desc));
+  m_text = Texts().GetString("ui_tooltip_item", Texts().GetItemName(item), Texts().GetString(item->Desc));
 }
 
 void UITooltipItem::OnClicked() {

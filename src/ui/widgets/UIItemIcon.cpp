@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/ItemData.h"
@@ -92,7 +91,8 @@ void UIItemIcon::SetValue(std::int64_t value) {
 void UIItemIcon::OnClick() {
   if (!Item || !Item->LogicData) return;
   const Vec2 below{GetNode().WorldPosition().X, m_gradeBackImage->GetNode().WorldRect().Min.Y};
-  Ui().ShowTooltip(Format("{0}:{1}", Texts().GetItemName(Item->LogicData), DescriptionOf(*Item->LogicData)), below);
+  const std::string name = Texts().GetItemName(Item->LogicData);
+  Ui().ShowTooltip(Texts().GetString("ui_tooltip_item", name, DescriptionOf(*Item->LogicData)), below);
 }
 
 }  // namespace game

@@ -79,8 +79,8 @@ void UIGuildHuntPanel::ShowSkills() {
     image.SetActive(i < skills.size());
     if (i >= skills.size()) continue;
     image.SetPicture(Sprites().GetSkillIconSprite(skills[i]->SkillIcon));
-    image.GetNode().Get<UITooltipItem>()->SetText(
-        Format("{0}:{1}", Texts().GetString(skills[i]->SkillName), Texts().GetString(skills[i]->SkillDesc)));
+    image.GetNode().Get<UITooltipItem>()->SetText(Texts().GetString(
+        "ui_tooltip_item", Texts().GetString(skills[i]->SkillName), Texts().GetString(skills[i]->SkillDesc)));
   }
 }
 
