@@ -152,6 +152,7 @@ TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
 TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   Arrive(10101);
   Tap(kPlay);
+  person->Wait(0.8f);  // reads the text
   person->TapAt({});
   Settle();
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };

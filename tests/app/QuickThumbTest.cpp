@@ -32,7 +32,8 @@ TEST_F(QuickThumb, SpendsNothingAndSendsNobodyAway) {
     }
   });
   ChangeAccount([](protocol::UserLoginResultMessage& player) {
-    const auto daily = FindBy(player.MissionGroupInfoList, &protocol::MissionGroupInfo::Type, protocol::MissionType::Daily);
+    const auto daily =
+        FindBy(player.MissionGroupInfoList, &protocol::MissionGroupInfo::Type, protocol::MissionType::Daily);
     daily->MissionList[0]->Count = 999;
   });
   const auto members = [] { return std::ssize(Placed()); };
@@ -47,7 +48,12 @@ TEST_F(QuickThumb, SpendsNothingAndSendsNobodyAway) {
       {"a hero's card lies there", {}, kPlay, {}, members, 5},
       {"a hero of the cellars", {kContentsTab, "Deep Cellars"}, "m_instanceStageIcons[0]/Current", {}, members, 0},
       {"Buy", {kRealmTab, "General Store"}, "1,500", {0, 60}, [] { return Held(ItemID::Gold); }, 10000},
-      {"Send 1", {kShopTab, "Send 1", "Skip"}, "Lovely!", {0, 30}, [] { return Held(ItemID::CharacterShopTicket); }, 9999},
+      {"Send 1",
+       {kShopTab, "Send 1", "Skip"},
+       "Lovely!",
+       {0, 30},
+       [] { return Held(ItemID::CharacterShopTicket); },
+       9999},
       {"the way to a mission", {"Missions"}, "Take it", {}, [] { return Ui().IsOpen(UIType::kMission) ? 1 : 0; }, 1},
   };
   for (const auto& [what, way, button, aside, count, expected] : kCases) {

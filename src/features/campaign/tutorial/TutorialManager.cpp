@@ -19,8 +19,8 @@ namespace game {
 namespace {
 
 constexpr float kMainSceneStartSeconds = 0.95F;
-// A text that any tap ends stays for so long, whatever the finger does.
-constexpr float kLeastTextSeconds = 0.8F;
+// For how long a step that any tap ends stays, whatever the finger does: its text is to be seen at least.
+constexpr double kLeastSeconds = 0.8;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
 
@@ -141,14 +141,16 @@ Task TutorialManager::PlayUnlockAnimations() {
 Task TutorialManager::WaitForTap() {
   co_await engine::EndOfFrame();  // The tap that led to this step must not end it too.
   co_await NextFrame();
-  if (!m_uiTutorial->NeedsTargetTap()) co_await Seconds(kLeastTextSeconds);
-  co_await Until([this] { return IsStepDone(); });
+  const double begin = engine::Frames().RealTime();
+  co_await Until([this, begin] { return IsStepDone(engine::Frames().RealTime() - begin); });
 }
 
-bool TutorialManager::IsStepDone() {
+bool TutorialManager::IsStepDone(double seconds) {
   const bool isPassed = std::exchange(m_isStepPassed, false);
-  if (isPassed && !m_uiTutorial->NeedsTargetTap()) return true;
-  return (isPassed || engine::Input::Instance()->WasReleased()) && m_uiTutorial->DidTapEndStep();
+  const bool needsTarget = m_uiTutorial->NeedsTargetTap();
+  if (isPassed && !needsTarget) return true;
+  const bool isTapped = engine::Input::Instance()->WasReleased() && (needsTarget || seconds >= kLeastSeconds);
+  return (isPassed || isTapped) && m_uiTutorial->DidTapEndStep();
 }
 
 }  // namespace game

@@ -43,7 +43,7 @@ class TutorialManager : public TMonoSingleton<TutorialManager> {
   void ShowStep(const TutorialData& step);
   engine::Task PlayUnlockAnimations();
   engine::Task WaitForTap();
-  bool IsStepDone();
+  bool IsStepDone(double seconds);  // since it was shown
 
   engine::Weak<UITutorial> m_uiTutorial;
   engine::Weak<engine::Node> m_characterView;  // stays for the next step, if that has several paths too

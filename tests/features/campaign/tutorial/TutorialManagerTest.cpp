@@ -61,7 +61,12 @@ class Tutorial : public UiTest {
     return hasStarted;
   }
   Vec2 PlaceOf(const char* name) const { return person.Find(name).WorldRect().Center(); }
-  void TapOn(const char* name) { person.TapAt(PlaceOf(name)); }
+  // Reads the text first: it stays for a moment, whatever the finger does.
+  void TapAt(Vec2 place) {
+    person.Wait(0.8f);
+    person.TapAt(place);
+  }
+  void TapOn(const char* name) { TapAt(PlaceOf(name)); }
   bool IsLifted(const char* name) const {
     const engine::SortKey* key = person.Find(name).Sorting();
     return key && key->In == engine::Layer::kTopMostUI;
@@ -122,7 +127,7 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   ClientDataManager::SaveDoubleSpeed(true);
   Begin(kStageBattleStart, 10101);
   engine::Frames().SetTimeScale(0);
-  person.TapAt({});
+  TapAt({});
   person.Wait(1.9f);
   EXPECT_TRUE(Ui().IsTouchDisabled());
   EXPECT_FALSE(person.Sees("Town"));
@@ -138,7 +143,7 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
 TEST_F(Tutorial, ANewMainSceneFreesTouchAndTimeAndStopsTheChain) {
   Begin(kStageBattleStart, 10101);
   engine::Frames().SetTimeScale(0);
-  person.TapAt({});
+  TapAt({});
   Tutorials().InitTutorialManager();
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_EQ(engine::Frames().TimeScale(), 1);
@@ -171,12 +176,12 @@ TEST_F(Tutorial, ATapThatStartsAnotherChainDoesNotCountForIt) {
 TEST_F(Tutorial, AMissingTargetOrStepLocksNobodyIn) {
   Begin(kMainSceneStart, 2);
   EXPECT_FALSE(person.Sees("m_finger"));
-  person.TapAt({});
+  TapAt({});
   EXPECT_FALSE(IsShowing());
 
   Begin(kMainSceneStart, 1);
   person.Find("right").Hide();
-  person.TapAt({});
+  TapAt({});
   EXPECT_TRUE(person.Sees("Town"));
 }
 
@@ -189,7 +194,7 @@ TEST_F(Tutorial, ATargetThatIsDisabledLocksNobodyIn) {
 
 TEST_F(Tutorial, ARequiredObjectThatNeverComesEndsTheChain) {
   Begin(kMainSceneStart, 3);
-  person.TapAt({});
+  TapAt({});
   person.Wait(2.1f);
   EXPECT_FALSE(IsShowing());
 }
@@ -197,7 +202,7 @@ TEST_F(Tutorial, ARequiredObjectThatNeverComesEndsTheChain) {
 TEST_F(Tutorial, TheNextStepWaitsForTheRequiredObjectAndOnlySkipCanBeTapped) {
   Begin(kMainSceneStart, 3);
   EXPECT_FALSE(person.Sees("m_textBox"));
-  person.TapAt({});
+  TapAt({});
   person.Wait(1);
   TapOn("left");
   EXPECT_EQ(clicks, "");
@@ -229,9 +234,9 @@ TEST_F(Tutorial, TheFingerDragsFromALiftedCharacterToTheTargetAgainAndAgain) {
     return [this, name] { return (person.Find("m_finger").WorldPosition() - PlaceOf(name)).Length() < 1; };
   };
   for (const char* name : {"hero", "right", "hero"}) person.WaitFor(isFingerOn(name), 1);
-  person.TapAt({});
+  TapAt({});
   EXPECT_TRUE(IsLifted("hero")) << "the next step has two paths too";
-  person.TapAt({});
+  TapAt({});
   EXPECT_EQ(*person.Find("hero").Sorting(), (engine::SortKey{engine::Layer::kUI, -3}));
   EXPECT_EQ(engine::Frames().TimeScale(), 1);
 }
@@ -239,7 +244,7 @@ TEST_F(Tutorial, TheFingerDragsFromALiftedCharacterToTheTargetAgainAndAgain) {
 TEST_F(Tutorial, AContentButtonIsUnlockedBeforeTheTextAndTheFingerCome) {
   const auto isGrey = [this] { return person.Find("card/m_picture").Get<Image>()->IsGrey(); };
   Begin(kMainSceneStart, 5);
-  person.TapAt({});
+  TapAt({});
   person.Wait(1.4f);
   EXPECT_TRUE(isGrey() && Ui().IsTouchDisabled() && person.Sees("m_unlockEffect"));
   EXPECT_FALSE(person.Sees("Town") || person.Sees("m_finger"));
