@@ -55,12 +55,12 @@ Ref<UserLoginResultMessage> FullAnswer() {
 const Ref<UserLoginResultMessage> kAnswer = FullAnswer();
 const std::string kBytes = Encode(*kAnswer);
 
-generated::UserLoginResultMessage Generated() {
-  generated::UserLoginResultMessage answer;
+halvenor::UserLoginResultMessage Generated() {
+  halvenor::UserLoginResultMessage answer;
   answer.ParseFromString(kBytes);
   return answer;
 }
-const generated::UserLoginResultMessage kGenerated = Generated();
+const halvenor::UserLoginResultMessage kGenerated = Generated();
 
 void EncodeOurs(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(Encode(*kAnswer));
