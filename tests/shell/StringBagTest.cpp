@@ -10,6 +10,7 @@
 #include "core/TimeUtility.h"
 #include "engine/base/Files.h"
 #include "engine/base/Preferences.h"
+#include "engine/draw/TextLayout.h"
 #include "gamedata/LogicDataManager.h"
 #include "gamedata/tables/ItemData.h"
 #include "shell/StringBagStorage.h"
@@ -84,6 +85,16 @@ TEST_F(StringBag, WhatIsNotTranslatedIsEnglish) {
   const StringBagStorage& bag = With({{"yes", "네"}});
   EXPECT_EQ(bag.GetString("yes"), "네");
   EXPECT_EQ(bag.GetString("play"), "Play");
+}
+
+TEST_F(StringBag, NoLineEndsInsideTheNameOfAHeroOrARealm) {
+  setenv("LC_ALL", "th_TH.UTF-8", 1);
+  With({{"ch_name_2", "โอโด เบลเวเธอร์"}, {"ui_faciton_02", "โวซิฟ"}});
+  const engine::TextStyle style{.BreaksWords = false};
+  for (const char* name : {"โอโด", "โวซิฟ"}) {
+    const float tooNarrow = engine::TextLayout(name, style).Size().X - 4;
+    EXPECT_EQ(engine::TextLayout(name, style, tooNarrow).LineCount(), 1) << name;
+  }
 }
 
 TEST_F(StringBag, ExpandsItsMarkup) {
