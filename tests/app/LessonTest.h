@@ -28,6 +28,9 @@ class LessonTest : public StageTest {
     Settle();
   }
 
+  // No tap ends a text sooner.
+  void ReadText() { person->Wait(0.8f); }
+
   std::set<int> playedSteps;
 
  private:
@@ -51,6 +54,7 @@ class LessonTest : public StageTest {
   }
 
   void DoStep(const game::TutorialData& step) {
+    if (!step.TouchContinue) ReadText();
     person->TapAt(step.TouchContinue ? Overlay().Target()->WorldRect().Center() : engine::Vec2{});
     EXPECT_FALSE(person->Sees("m_toast")) << "the tap was refused";
     EXPECT_FALSE(!step.TextID.empty() && SeesText(step.TextID.c_str())) << "the tap did not end the step";

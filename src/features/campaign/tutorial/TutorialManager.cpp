@@ -19,6 +19,8 @@ namespace game {
 namespace {
 
 constexpr float kMainSceneStartSeconds = 0.95F;
+// A text that any tap ends stays for so long, whatever the finger does.
+constexpr float kLeastTextSeconds = 0.8F;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
 
@@ -139,6 +141,7 @@ Task TutorialManager::PlayUnlockAnimations() {
 Task TutorialManager::WaitForTap() {
   co_await engine::EndOfFrame();  // The tap that led to this step must not end it too.
   co_await NextFrame();
+  if (!m_uiTutorial->NeedsTargetTap()) co_await Seconds(kLeastTextSeconds);
   co_await Until([this] { return IsStepDone(); });
 }
 

@@ -35,6 +35,8 @@ constexpr const char* kSteps = R"(
     11 StartIndex=-1 TextPos=1 TextID=mn_tab_town Path=[card] TouchContinue=1
   )";
 
+constexpr float kReadingTime = 0.9f;  // no tap ends a text before
+
 class Tutorial : public UiTest {
  protected:
   Tutorial() : UiTest({"src/features/campaign"}) {
@@ -57,7 +59,7 @@ class Tutorial : public UiTest {
 
   bool Begin(StartType moment, int index) {
     const bool hasStarted = Tutorials().CheckAndStartTutorial(moment, index);
-    person.Wait(0.1f);
+    person.Wait(kReadingTime);
     return hasStarted;
   }
   Vec2 PlaceOf(const char* name) const { return person.Find(name).WorldRect().Center(); }
@@ -106,6 +108,9 @@ TEST_F(Tutorial, AStepWaitsForTheTapOnItsTargetAndPutsItBack) {
   EXPECT_EQ(person.Find("m_textBox").WorldPosition(), (Vec2{0, -250}));
   EXPECT_TRUE(IsLifted("left"));
   TapOn("left");
+  EXPECT_TRUE(IsShowing()) << "nobody has read it yet";
+  person.Wait(kReadingTime);
+  TapOn("left");
   EXPECT_EQ(clicks, "right") << "this step only shows its target";
   EXPECT_FALSE(IsShowing() || IsLifted("left"));
 }
@@ -129,6 +134,7 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   person.Wait(0.2f);
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_TRUE(person.Sees("Town"));
+  person.Wait(kReadingTime);
   Tutorials().SetTutorialPass();
   person.NextFrame();
   EXPECT_FALSE(IsShowing());
@@ -231,6 +237,7 @@ TEST_F(Tutorial, TheFingerDragsFromALiftedCharacterToTheTargetAgainAndAgain) {
   for (const char* name : {"hero", "right", "hero"}) person.WaitFor(isFingerOn(name), 1);
   person.TapAt({});
   EXPECT_TRUE(IsLifted("hero")) << "the next step has two paths too";
+  person.Wait(kReadingTime);
   person.TapAt({});
   EXPECT_EQ(*person.Find("hero").Sorting(), (engine::SortKey{engine::Layer::kUI, -3}));
   EXPECT_EQ(engine::Frames().TimeScale(), 1);
