@@ -157,6 +157,11 @@ void Input::BeginDrag() {
     Tell(m_pressTaker, Touch::kRelease);
     m_pressTaker = nullptr;
   }
+  // A press that was spared as one of a row of quick taps counts after all, now that the finger drags.
+  if (!m_pressTaker && TakerOf(Touch::kPress, m_pressed.Get()) == m_dragTaker) {
+    m_pressTaker = m_dragTaker;
+    Tell(m_pressTaker, Touch::kPress);
+  }
   Tell(m_dragTaker, Touch::kDragBegin);
 }
 

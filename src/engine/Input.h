@@ -48,6 +48,8 @@ class Input : public game::TMonoSingleton<Input> {
 
   // From now on a tap is meant for what it meets, however soon it follows the last one; see TapRow.
   void EndTapRow() { m_taps.End(); }
+  // Call it where the same controls get another meaning, as when a popup asks the next question.
+  void ForgetTappedControl() { m_taps.ForgetControl(); }
 
   // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.
   void SetFocus(Weak<Component> field, const Rect& place);

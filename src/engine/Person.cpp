@@ -171,6 +171,10 @@ void Person::Push(unsigned type, Vec2 place) {
 
 void Person::Press(Vec2 place) {
   Input::Create().EndTapRow();
+  PressBlindly(place);
+}
+
+void Person::PressBlindly(Vec2 place) {
   Push(SDL_MOUSEMOTION, place);
   Push(SDL_MOUSEBUTTONDOWN, place);
 }
@@ -191,8 +195,7 @@ void Person::TapAt(Vec2 place) {
 }
 
 void Person::TapBlindly(Vec2 place) {
-  Push(SDL_MOUSEMOTION, place);
-  Push(SDL_MOUSEBUTTONDOWN, place);
+  PressBlindly(place);
   Release();
 }
 

@@ -40,16 +40,17 @@ class Person {
   ~Person();
 
   // --- Touches. `what` names a node as in Find(); places are in design units, with the origin in the middle and y up.
-  // A person looks at the screen before each of them, but taps blindly in a hurry.
   void Tap(std::string_view what);
   void TapAt(Vec2 place);
-  void TapBlindly(Vec2 place);
   void Hold(std::string_view what, float seconds);
   void Drag(Vec2 from, Vec2 to, float seconds = 0.3f);
   void DragOnto(std::string_view what, std::string_view onto);
   void Press(Vec2 place);
   void Slide(Vec2 to, float seconds = 0.3f);
   void Release();
+  // In a hurry. Before each of the other touches a person looks at the screen.
+  void TapBlindly(Vec2 place);
+  void PressBlindly(Vec2 place);
   // Turns the mouse wheel; positive steps scroll up.
   void TurnWheel(Vec2 place, int steps);
 

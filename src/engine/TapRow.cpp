@@ -3,6 +3,7 @@
 #include "engine/FrameLoop.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
+#include "engine/controls/Deliberate.h"
 #include "engine/controls/Image.h"
 #include "engine/controls/Label.h"
 
@@ -42,15 +43,15 @@ bool TapRow::Press(Node* pressed, Vec2 place) {
   const double now = Frames().RealTime();
   const bool goesOn = m_start && now - m_lastTouch < kPause && (place - m_start->Place).Length() < kReach;
   m_lastTouch = now;
-  if (!goesOn) End();
+  if (!goesOn) {
+    End();
+    m_start = {.Place = place};
+  }
   Component* control = ControlOf(pressed);
   if (!control) return true;
-  if (goesOn && !MeansStart(*control)) {
-    if (!m_replaced) m_replaced = now;
-    if (now - *m_replaced < kSpared) return false;
-  }
-  m_start = {control, LookOf(control->GetNode()), place};
-  m_replaced.reset();
+  if (goesOn && !MeansStart(*control) && IsSpared(*control)) return false;
+  m_start = {.Place = place, .HasControl = true, .Control = control, .Look = LookOf(control->GetNode())};
+  m_newcomer = nullptr;
   return true;
 }
 
@@ -58,15 +59,31 @@ void TapRow::Release() { m_lastTouch = Frames().RealTime(); }
 
 void TapRow::End() {
   m_start.reset();
-  m_replaced.reset();
+  m_newcomer = nullptr;
 }
 
-// A control that looks the same means the same: the cross of one popup after that of another. And as long as the first
-// control still lies in its place, the finger has moved to a neighbour.
+void TapRow::ForgetControl() {
+  if (m_start) m_start->Control = nullptr;
+}
+
+// A control that looks the same means the same: the cross of one popup after that of another. And as long as the place
+// of the first tap is as it was, the finger has moved to a neighbour.
 bool TapRow::MeansStart(const Component& control) const {
   if (m_start->Control.Get() == &control) return true;
   if (!m_start->Look.empty() && m_start->Look == LookOf(control.GetNode())) return true;
-  return m_start->Control && ControlOf(Screen::Instance()->List().Hit(m_start->Place).Get()) == m_start->Control.Get();
+  const Component* there = ControlOf(Screen::Instance()->List().Hit(m_start->Place).Get());
+  return m_start->HasControl ? there && there == m_start->Control.Get() : !there;
+}
+
+// Whoever taps where nothing is may be waiting for what comes. Only what is deliberate must not come by chance.
+bool TapRow::IsSpared(Component& control) {
+  if (control.GetNode().GetInParents<Deliberate>()) return true;
+  if (!m_start->HasControl) return false;
+  if (m_newcomer != &control) {
+    m_newcomer = control;
+    m_newcomerSince = m_lastTouch;
+  }
+  return m_lastTouch - m_newcomerSince < kSpared;
 }
 
 }  // namespace engine

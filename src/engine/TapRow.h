@@ -10,7 +10,8 @@
 namespace engine {
 
 // Quick taps in one place. All of them mean the control on which the first one fell: whoever taps on like that has not
-// seen yet that a popup or another screen has come under the finger. So what has come there is spared for a moment.
+// seen yet that a popup or another screen has come under the finger. So what has come there is spared for a moment, and
+// what is Deliberate as long as the row goes on.
 class TapRow {
  public:
   // Takes each press of the finger. Returns false when it was meant for a control that lies there no more.
@@ -18,17 +19,22 @@ class TapRow {
   void Release();
   // The next press is meant for what it meets, however soon it follows.
   void End();
+  // From now on the control on which the row began is known by its look alone.
+  void ForgetControl();
 
  private:
   struct Start {
+    Vec2 Place;
+    bool HasControl = false;
     Weak<Component> Control;
     std::string Look;
-    Vec2 Place;
   };
   bool MeansStart(const Component& control) const;
+  bool IsSpared(Component& control);
 
-  std::optional<Start> m_start;      // empty while no press has met a control
-  std::optional<double> m_replaced;  // when a press met something else in its place for the first time, in real time
+  std::optional<Start> m_start;
+  Weak<Component> m_newcomer;  // what has come under the finger instead
+  double m_newcomerSince = 0;  // when a press met it for the first time, in real time
   double m_lastTouch = 0;
 };
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Input.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
 
@@ -9,6 +10,7 @@ namespace game {
 
 void UIPopup::Open() {
   ++m_timesOpened;
+  engine::Input::Create().ForgetTappedControl();  // its buttons may have been those of another question until now
   PlaySound(SoundType::sfx_UI_popup_open);
   if (m_appearance.IsLeaving()) Ui().PopupTouchEnable();
   Ui().OpenPopup(*this, m_isBlurOn);

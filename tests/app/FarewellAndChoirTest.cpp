@@ -252,7 +252,6 @@ TEST_F(FarewellAndChoir, CommonHeroesFromLettersLeaveByThemselvesAndTheirFarewel
     Tap(person->Sees("Ten more") ? "Ten more" : "Send 10");
     Tap("Skip");
     person->WaitFor("Lovely!");
-    person->Wait(0.6f);  // until the next letters can be sent
   }
   Tap("Lovely!");
   Look("farewell-6-by-itself");

@@ -51,7 +51,6 @@ class Shops : public GameTest {
   void SkipShow() {
     Tap("Skip");
     person->WaitFor("Lovely!");
-    person->Wait(0.6f);  // until the next letter can be sent
   }
   template <class T>
   std::vector<T*> Visible(std::string_view below) const {
@@ -179,20 +178,20 @@ TEST_F(Shops, ADrawThatCannotBeMadeIsNotSent) {
 }
 
 TEST_F(Shops, TapsThatWereMeantForTheShowSpendNothing) {
-  Begin({{ItemID::CharacterShopTicket, 2}, {ItemID::Cash, 2000}});
+  Begin({{ItemID::CharacterShopTicket, 3}, {ItemID::Cash, 2000}});
   Follow(ShortcutType::Gacha);
   Tap("Send 1");
-  Tap("Skip");
-  person->WaitFor("One more");
+  SkipShow();
   const Vec2 oneMore = person->Find("One more").WorldRect().Center();
-  person->TapAt(oneMore);
-  Settle();
-  EXPECT_EQ(Held(ItemID::CharacterShopTicket), 1);
   for (int taps = 0; taps < 100; ++taps) {
-    person->TapAt(oneMore);
+    person->TapBlindly(oneMore);
     person->Wait(0.1f);
   }
   Look("shops-impatient");
+  EXPECT_EQ(Held(ItemID::CharacterShopTicket), 1) << "one more has been sent, and no further one";
+  person->Wait(0.6f);
+  person->TapBlindly(oneMore);
+  Settle();
   EXPECT_EQ(Held(ItemID::CharacterShopTicket), 0);
   EXPECT_EQ(Held(ItemID::Cash), 2000);
 }

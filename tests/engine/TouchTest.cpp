@@ -1,6 +1,7 @@
 #include "Table.h"
 #include "engine/Input.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Label.h"
 #include "engine/controls/TouchArea.h"
 
 using namespace engine;
@@ -139,6 +140,8 @@ TEST_F(TouchTest, TheCameraMovesTheWorldButNoCanvas) {
 TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
   const std::string buy = R"(<button sprite="button" size="200 80" click="Say new"><text text="Buy"/></button>)";
   const std::string sell = R"(<button sprite="button" size="200 80" click="Say new"><text text="Sell"/></button>)";
+  const std::string dear =
+      R"(<button deliberate="true" sprite="button" size="200 80" click="Say new"><text text="Sell"/></button>)";
   const std::string veil = R"(<image fill="parent" click="Say new"/>)";
   const struct {
     const char* What;
@@ -147,6 +150,8 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     Vec2 Place;
     std::size_t Counted;  // of the four taps that follow
   } kCases[] = {{"another button", sell, 0.45f, {}, 1},
+                {"a button that must be meant", dear, 0.45f, {}, 0},
+                {"the same after a look", dear, 0.7f, {}, 4},
                 {"a veil", veil, 0.45f, {40, 0}, 1},
                 {"a button that looks the same", buy, 0.45f, {}, 4},
                 {"after a look", veil, 0.7f, {}, 4},
@@ -169,6 +174,47 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     EXPECT_EQ(story.Take().size(), counted);
     story.Destroy();
   }
+}
+
+TEST_F(TouchTest, WhatComesNextIsSparedAsLong) {
+  Story& story = Lay(R"(
+    <button id="old" sprite="button" size="200 80" click="Say old"/>
+    <image id="veil" fill="parent" click="Say veil" hidden="true"/>
+    <button id="yes" sprite="button" size="200 80" click="Say yes" hidden="true"><text text="Yes"/></button>)");
+  person.TapBlindly({});
+  for (const char* next : {"veil", "yes"}) {
+    story.GetNode().Find(next)->Show();
+    for (int i = 0; i < 3; ++i) {
+      person.Wait(0.3f);
+      person.TapBlindly({});
+    }
+  }
+  EXPECT_THAT(story.Take(), ElementsAre("old"));
+}
+
+// A popup may ask one question after another with the same buttons.
+TEST_F(TouchTest, AForgottenControlIsKnownByItsLookAlone) {
+  Story& story = Lay(R"(
+    <button sprite="button" size="200 80" click="Say click"><text id="text" text="Log out"/></button>)");
+  for (const char* text : {"Log out", "Delete", "Delete"}) {
+    Get<Label>("text").SetText(text);
+    person.TapBlindly({});
+    Input::Instance()->ForgetTappedControl();
+  }
+  EXPECT_THAT(story.Take(), ElementsAre("click"));
+}
+
+TEST_F(TouchTest, AFingerThatDragsMeansWhatItHolds) {
+  Story& story = Lay(R"(
+    <button id="old" sprite="button" size="200 80" click="Say old"/>
+    <image id="new" tint="#FFFFFF" size="200 80" press="Say press" drag="Say drag" release="Say release" hidden="true"/>)");
+  person.TapBlindly({});
+  story.GetNode().Find("new")->Show();
+  person.PressBlindly({});
+  EXPECT_THAT(story.Take(), ElementsAre("old"));
+  person.Slide({50, 0}, 0);
+  person.Release();
+  EXPECT_THAT(story.Take(), ElementsAre("press", "drag", "release"));
 }
 
 TEST_F(TouchTest, AQuickFingerFindsTheNeighbour) {

@@ -5,6 +5,7 @@
 
 #include "core/Format.h"
 #include "core/Numbers.h"
+#include "engine/Input.h"
 #include "features/characters/inventory/Inventory.h"
 #include "features/characters/inventory/UIInventory.h"
 #include "gamedata/tables/ItemData.h"
@@ -97,6 +98,7 @@ void UIItemInfoPopup::OnUsed(const Ref<protocol::RewardResultInfo>& reward) {
   UIInventory& inventory = *Ui().Get<UIInventory>();
   inventory.UpdateCurrentItems();
   inventory.ShowReward(reward);
+  if (m_getItemGo->IsActive()) engine::Input::Create().EndTapRow();  // the player has read before what comes
 }
 
 }  // namespace game

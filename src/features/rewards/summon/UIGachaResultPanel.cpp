@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "core/Records.h"
+#include "engine/Input.h"
 #include "engine/animation/Tween.h"
 #include "features/rewards/shop/UIShopPrice.h"
 #include "features/rewards/summon/UIGachaCardItem.h"
@@ -21,7 +22,6 @@ constexpr float kSkipTo = 0.80906f;
 constexpr float kFlashSeconds = 0.3f;
 constexpr float kSecondsUntilEffects = 0.8f;
 constexpr float kSecondsOfTenEffects = 1;
-constexpr float kSecondsUntilMore = 0.5f;
 
 void PauseMusic(bool isPaused) {
   if (const auto sounds = SoundManager::Instance()) sounds->PauseBGM(isPaused);
@@ -63,6 +63,7 @@ void UIGachaResultPanel::Play(const protocol::RewardResultInfo& reward, int draw
   PauseMusic(true);
   m_flockGo->SetActive(m_isTen);
   m_skipGo->Show();
+  engine::Input::Create().EndTapRow();  // a quick tap may skip the show: what it leads to is shown anyway
   m_stage->Show();
   m_stage->Play("Start");
   PlayShowSound(SoundType::sfx_UI_gacha_cutscene_01);
@@ -122,12 +123,6 @@ Task UIGachaResultPanel::Reveal() {
   Ui().TouchEnable();
   ShowTwin(m_buttonTenMore, m_buttonOneMore, m_isTen);
   m_buttonBack->Show();
-
-  // A tap that was meant for the show must not send another letter.
-  const auto& more = m_isTen ? m_buttonTenMore : m_buttonOneMore;
-  more->SetTouchable(false);
-  co_await Seconds(kSecondsUntilMore);
-  more->SetTouchable(true);
 }
 
 // --- Leaving

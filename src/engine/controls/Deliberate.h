@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+
+// Marks a branch that no row of quick taps reaches, however long it goes on, unless it began there (TapRow.h). It is
+// for what costs something, or changes something without a word.
+//
+//   <button click="OnClickBuy" deliberate="true"/>
+class Deliberate : public Component {
+ public:
+  void Read(Attributes& in) override;
+};
+
+}  // namespace engine

@@ -1,0 +1,98 @@
+#include "app/StageTest.h"
+#include "core/Records.h"
+#include "player/ClientDataManager.h"
+
+using namespace game;
+using protocol::ItemInfo;
+using protocol::MissionInfo;
+
+namespace {
+
+// A player who never reads, and taps on in one place.
+class QuickThumb : public StageTest {
+ protected:
+  engine::Vec2 PlaceOf(std::string_view what) const { return person->Find(what).WorldRect().Center(); }
+  void TapOn(
+      engine::Vec2 place, float pause, float seconds, const std::function<void()>& look = [] {}) {
+    for (float spent = 0; spent < seconds; spent += pause) {
+      person->TapBlindly(place);
+      person->Wait(pause - 0.05f);
+      look();
+    }
+  }
+  static std::int64_t Held(int item) { return Player().GetItemCount(item); }
+};
+
+TEST_F(QuickThumb, SpendsNothingAndSendsNobodyAway) {
+  Arrive(10110, [](protocol::UserLoginResultMessage& player) {
+    for (const int item : {ItemID::Gold, ItemID::CharacterShopTicket}) {
+      FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, item)->Count = 10000;
+    }
+    // The strongest come first, so that the party's cards lie where the button "Play" was.
+    for (int kind = 6; kind < 16; ++kind) {
+      player.CharacterInfos.push_back(
+          MakeRef(protocol::GameCharacterInfo{.UID = std::to_string(kind), .DataID = kind, .Grade = 4, .Level = 60}));
+    }
+  });
+  ChangeAccount([](protocol::UserLoginResultMessage& player) {
+    const auto daily =
+        FindBy(player.MissionGroupInfoList, &protocol::MissionGroupInfo::Type, protocol::MissionType::Daily);
+    daily->MissionList[0]->Count = 999;
+  });
+  const auto members = [] { return std::ssize(Placed()); };
+  const struct {
+    const char* What;
+    std::vector<const char*> Way;
+    const char* Button;
+    engine::Vec2 Aside;  // from its middle
+    std::function<std::int64_t()> Count;
+    std::int64_t Expected;
+  } kCases[] = {
+      {"a hero's card lies there", {}, kPlay, {}, members, 5},
+      {"a hero of the cellars", {kContentsTab, "Deep Cellars"}, "m_instanceStageIcons[0]/Current", {}, members, 0},
+      {"Buy", {kRealmTab, "General Store"}, "1,500", {0, 165}, [] { return Held(ItemID::Gold); }, 10000},
+      {"Send 1",
+       {kShopTab, "Send 1", "Skip"},
+       "Lovely!",
+       {0, 30},
+       [] { return Held(ItemID::CharacterShopTicket); },
+       9999},
+      {"the way to a mission", {"Missions"}, "Take it", {}, [] { return Ui().IsOpen(UIType::kMission) ? 1 : 0; }, 1},
+  };
+  for (const auto& [what, way, button, aside, count, expected] : kCases) {
+    SCOPED_TRACE(what);
+    LogInAgain();
+    for (const char* step : way) Tap(step);
+    person->WaitFor(button);
+    const engine::Vec2 place = PlaceOf(button) + aside;
+    for (const float pause : {0.5f, 0.25f}) {
+      TapOn(place, pause, 5, [&] { ASSERT_EQ(count(), expected); });
+    }
+  }
+}
+
+// His heroes are too weak for this stage.
+TEST_F(QuickThumb, SeesADefeat) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) { player.LastClearedStage = 10104; });
+  Tap(kPlay);
+  Tap(kFight);
+  person->Wait(1);
+  const engine::Vec2 card = PlaceOf("m_statusButtons[2]");
+  while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(card, 0.25f, 0.25f);
+  TapOn(card, 0.25f, 1);
+  EXPECT_TRUE(person->Sees("Defeat"));
+  TapOn(card, 0.25f, 1);
+  EXPECT_FALSE(person->Sees("Defeat")) << "the most patient thumb has its way";
+}
+
+// The lesson before this stage ends on a hero of the party.
+TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
+  Arrive(10101);
+  TurnStoryOn();
+  Tap(kPlay);
+  TapOn(PlaceOf("m_battlePreviewPlacements[1]"), 0.3f, 8);
+  EXPECT_EQ(Placed().size(), 5U);
+}
+
+}  // namespace
