@@ -10,7 +10,8 @@
 namespace engine {
 
 // Quick taps in one place. All of them mean the control on which the first one fell: whoever taps on like that has not
-// seen yet that a popup or another screen has come under the finger. So what has come there is spared for a moment.
+// seen yet that a popup or another screen has come under the finger. So what has come there is spared for a moment, and
+// what is Deliberate as long as the row goes on.
 class TapRow {
  public:
   // Takes each press of the finger. Returns false when it was meant for a control that lies there no more.

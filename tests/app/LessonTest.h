@@ -28,6 +28,9 @@ class LessonTest : public StageTest {
     Settle();
   }
 
+  // No tap ends a text sooner.
+  void ReadText() { person->Wait(0.8f); }
+
   std::set<int> playedSteps;
 
  private:

@@ -35,6 +35,8 @@ constexpr const char* kSteps = R"(
     11 StartIndex=-1 TextPos=1 TextID=mn_tab_town Path=[card] TouchContinue=1
   )";
 
+constexpr float kReadingTime = 0.9f;  // no tap ends a text before
+
 class Tutorial : public UiTest {
  protected:
   Tutorial() : UiTest({"src/features/campaign"}) {
@@ -57,7 +59,7 @@ class Tutorial : public UiTest {
 
   bool Begin(StartType moment, int index) {
     const bool hasStarted = Tutorials().CheckAndStartTutorial(moment, index);
-    person.Wait(0.1f);
+    person.Wait(kReadingTime);
     return hasStarted;
   }
   Vec2 PlaceOf(const char* name) const { return person.Find(name).WorldRect().Center(); }
@@ -111,6 +113,9 @@ TEST_F(Tutorial, AStepWaitsForTheTapOnItsTargetAndPutsItBack) {
   EXPECT_EQ(person.Find("m_textBox").WorldPosition(), (Vec2{0, -250}));
   EXPECT_TRUE(IsLifted("left"));
   TapOn("left");
+  EXPECT_TRUE(IsShowing()) << "nobody has read it yet";
+  person.Wait(kReadingTime);
+  TapOn("left");
   EXPECT_EQ(clicks, "right") << "this step only shows its target";
   EXPECT_FALSE(IsShowing() || IsLifted("left"));
 }
@@ -134,6 +139,7 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   person.Wait(0.2f);
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_TRUE(person.Sees("Town"));
+  person.Wait(kReadingTime);
   Tutorials().SetTutorialPass();
   person.NextFrame();
   EXPECT_FALSE(IsShowing());
