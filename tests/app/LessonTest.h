@@ -54,7 +54,7 @@ class LessonTest : public StageTest {
   }
 
   void DoStep(const game::TutorialData& step) {
-    if (!step.TouchContinue) person->Wait(0.8f);  // reads the text
+    if (!step.TouchContinue) ReadText();
     person->TapAt(step.TouchContinue ? Overlay().Target()->WorldRect().Center() : engine::Vec2{});
     EXPECT_FALSE(person->Sees("m_toast")) << "the tap was refused";
     EXPECT_FALSE(!step.TextID.empty() && SeesText(step.TextID.c_str())) << "the tap did not end the step";

@@ -152,9 +152,9 @@ TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
 TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
   Arrive(10101);
   Tap(kPlay);
-  person->Wait(0.8f);  // reads the text
-  person->TapAt({});
   ReadText();
+  person->TapAt({});
+  Settle();
   const auto placeOf = [this](const char* slot) { return person->Find(slot).WorldRect().Center(); };
   person->Drag(placeOf("m_battlePreviewPlacements[3]"), placeOf("m_battlePreviewPlacements[1]"));
   EXPECT_THAT(Placed(), ElementsAre(1, 2, 3, 4, 5));

@@ -35,8 +35,6 @@ constexpr const char* kSteps = R"(
     11 StartIndex=-1 TextPos=1 TextID=mn_tab_town Path=[card] TouchContinue=1
   )";
 
-constexpr float kReadingTime = 0.9f;  // no tap ends a text before
-
 class Tutorial : public UiTest {
  protected:
   Tutorial() : UiTest({"src/features/campaign"}) {
@@ -59,7 +57,7 @@ class Tutorial : public UiTest {
 
   bool Begin(StartType moment, int index) {
     const bool hasStarted = Tutorials().CheckAndStartTutorial(moment, index);
-    person.Wait(kReadingTime);
+    person.Wait(0.1f);
     return hasStarted;
   }
   Vec2 PlaceOf(const char* name) const { return person.Find(name).WorldRect().Center(); }
@@ -112,9 +110,8 @@ TEST_F(Tutorial, AStepWaitsForTheTapOnItsTargetAndPutsItBack) {
   EXPECT_EQ(PlaceOf("right"), place);
   EXPECT_EQ(person.Find("m_textBox").WorldPosition(), (Vec2{0, -250}));
   EXPECT_TRUE(IsLifted("left"));
-  TapOn("left");
+  person.TapAt(PlaceOf("left"));
   EXPECT_TRUE(IsShowing()) << "nobody has read it yet";
-  person.Wait(kReadingTime);
   TapOn("left");
   EXPECT_EQ(clicks, "right") << "this step only shows its target";
   EXPECT_FALSE(IsShowing() || IsLifted("left"));
@@ -139,7 +136,6 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   person.Wait(0.2f);
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_TRUE(person.Sees("Town"));
-  person.Wait(kReadingTime);
   Tutorials().SetTutorialPass();
   person.NextFrame();
   EXPECT_FALSE(IsShowing());
