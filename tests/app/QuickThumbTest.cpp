@@ -83,12 +83,15 @@ TEST_F(QuickThumb, SeesADefeat) {
   EXPECT_FALSE(person->Sees("Defeat")) << "the most patient thumb has its way";
 }
 
-// The lesson before this stage ends on a hero of the party.
+// The lesson before this stage lets a finger drag one hero onto another.
 TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
   Arrive(10101);
   TurnStoryOn();
   Tap(kPlay);
-  TapOn(PlaceOf("m_battlePreviewPlacements[1]"), 0.3f, 8);
+  person->Wait(0.5f);
+  person->TapAt({});
+  person->Wait(0.5f);
+  TapOn(PlaceOf("m_battlePreviewPlacements[3]"), 0.3f, 8);
   EXPECT_EQ(Placed().size(), 5U);
 }
 

@@ -50,7 +50,6 @@ void UITutorial::SetInfo(const TutorialData& step) {
   if (m_needsTargetTap) {
     m_finger->Play("Touch");
   } else if (Target() && m_character) {
-    m_touchDisable->Hide();
     m_dragLoop = Start(LoopDrag(m_character->Shown()->WorldPosition(), Target()->WorldPosition()));
   }
 }
