@@ -76,6 +76,17 @@ TEST_F(CharactersTest, ASkillsLevelIsTakenInItsPopup) {
   EXPECT_FALSE(Ui().IsPopupOpened());
 }
 
+TEST_F(CharactersTest, ARowOfQuickTapsGoesOnThroughThatPopup) {
+  const auto hero = Own("a", 18);
+  Show(hero);
+  const auto button = person.Find(kButton).WorldRect().Center();
+  for (int taps = 0; taps < 8; ++taps) {
+    person.TapBlindly(button);
+    person.Wait(0.45F);
+  }
+  EXPECT_GE(hero->Level(), 22);
+}
+
 // The connection fails for a while, and then the server refuses the first of two holds: the second one stands on the
 // level before it.
 TEST_F(CharactersTest, WhatTheServerRefusesIsTakenBack) {
