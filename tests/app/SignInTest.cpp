@@ -167,7 +167,11 @@ TEST_F(SignInRoads, ARecoveredAccountReplacesThatOfTheDevice) {
   person->Wait(0.5f);
   person->Tap("m_accountRecoverGo");
   person->Wait(0.5f);
+  server.Next({.What = game::GameServer::Fault::Kind::kLose}, 3);
   Recover(user.userID, user.userPW);
+  person->WaitFor(kTryAgain, 60);
+  person->Wait(0.5f);
+  person->Tap(kTryAgain);
   WaitForMainScene();
   EXPECT_EQ(game::UserManager::Instance()->User(), user);
 }

@@ -50,13 +50,17 @@ void ForgetAccount() {
 }
 
 // The device's own account is still there: nothing may suggest to give it up because another one cannot be used.
-void RefuseRecovery(RequestErrorType error) {
+void RefuseRecovery(RequestErrorType error, Call<> tryAgain) {
   using enum RequestErrorType;
   UserManager::Instance()->DeleteRecoverIDandPW();
   switch (error) {
     case kUserNotExists:
     case kUserInvalidPassword: return ErrorPolicy::ShowAlertMessage("ui_account_recover_error_incorrect");
-    case kNetworkError: return ErrorPolicy::ShowAlertMessage("error_message_network1");
+    case kNetworkError:
+      return Screens::Ask({.message = Texts().GetString("error_message_network1"),
+                           .okText = Texts().GetString("error_message_network1_button"),
+                           .ok = std::move(tryAgain),
+                           .closeButton = true});
     case kUserBanned:
     case kUserDeleted:
       return Screens::Ask({.message = Texts().GetString("ui_account_recover_error_unusable"),
@@ -96,8 +100,12 @@ void HalvenorNetworkManager::InitLogin(Call<bool> loginSuccess, int serverIndex)
     loginSuccess(true);
   };
   const auto onFail = [=, this](RequestErrorType error) {
-    if (isRecovery) return RefuseRecovery(error);
-    OpenErrorMessage({}, [=, this] { InitLogin(loginSuccess, serverIndex); });
+    const auto tryAgain = [=, this] {
+      if (isRecovery) UserManager::Instance()->SaveUserRecoverInfo(id, password);
+      InitLogin(loginSuccess, serverIndex);
+    };
+    if (isRecovery) return RefuseRecovery(error, tryAgain);
+    OpenErrorMessage({}, tryAgain);
   };
   LoginHalvenor(id, password, serverIndex, onLogin, onFail);
 }
