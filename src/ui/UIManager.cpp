@@ -25,7 +25,7 @@ using engine::Node;
 using engine::TimeKind;
 using engine::Weak;
 
-// Seconds for which the backing stays after a popup has closed: the next popup keeps it.
+// Seconds for which the backing stays after a popup has closed: the next popup keeps it. Meanwhile it takes no touch.
 constexpr float kBackingSeconds = 0.31F;
 
 template <class T>
@@ -144,6 +144,7 @@ void UIManager::OpenPopup(UIPopup& popup, bool isBlurOn) {
   MoveToEnd(m_popups, popup);
   Node& backing = isBlurOn ? *m_root->m_blurBack : *m_root->m_dimBack;
   backing.SetAsLastSibling();
+  backing.SetTouchable(true);
   backing.Show();
   popup.GetNode().SetAsLastSibling();
   popup.Show();
@@ -154,6 +155,7 @@ void UIManager::ClosePopup(UIPopup& popup, bool forceBackClose) {
   std::erase_if(m_popups, [](const auto& one) { return !one; });
   if (!wasOpen) return;
   if (m_popups.empty()) {
+    for (const auto& backing : {m_root->m_blurBack, m_root->m_dimBack}) backing->SetTouchable(false);
     StartTask(HideBackings(forceBackClose));
     return;
   }
@@ -172,7 +174,10 @@ engine::Task UIManager::HideBackings(bool forceBackClose) {
 
 Checked<UIPopup> UIManager::GetCurrentPopup() const { return m_popups.empty() ? nullptr : m_popups.back().Get(); }
 
-void UIManager::SetBlur(bool active) { m_root->m_blurBack->SetActive(active); }
+void UIManager::SetBlur(bool active) {
+  m_root->m_blurBack->SetTouchable(true);
+  m_root->m_blurBack->SetActive(active);
+}
 
 void UIManager::CloseActivePopup(Node& content) {
   SetBlur(false);

@@ -100,9 +100,10 @@ TEST_F(PopupTest, OneThatFollowsSoonKeepsItsBacking) {
   Settle();
   Ui().Close(UIType::kPost);
   person.Wait(0.2f);
+  EXPECT_FALSE(m_root->m_blurBack->IsTouchable()) << "what lies below answers again";
   Open<PopupC>();
   person.Wait(0.3f);
-  EXPECT_TRUE(IsBlurred());
+  EXPECT_TRUE(IsBlurred() && m_root->m_blurBack->IsTouchable());
 }
 
 TEST_F(PopupTest, OneThatHandsOverToAScreenTakesTheBlurAlong) {
