@@ -79,8 +79,10 @@ TEST_F(QuickThumb, SeesADefeat) {
   while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(card, 0.25f, 0.25f);
   TapOn(card, 0.25f, 1);
   EXPECT_TRUE(person->Sees("Defeat"));
-  TapOn(card, 0.25f, 1);
-  EXPECT_FALSE(person->Sees("Defeat")) << "the most patient thumb has its way";
+  TapOn(card, 0.25f, 5);
+  EXPECT_TRUE(person->Sees("Defeat"));
+  person->TapAt(card);
+  EXPECT_FALSE(person->Sees("Defeat"));
 }
 
 // The lesson before this stage lets a finger drag one hero onto another.

@@ -6,6 +6,7 @@ using namespace game;
 using namespace protocol;
 using ::testing::ElementsAre;
 using ::testing::IsEmpty;
+using ::testing::SizeIs;
 
 namespace {
 
@@ -55,14 +56,31 @@ TEST_F(MissionPopup, TheBarGrowsWhileThePlayerGoesOn) {
   });
   Tap("Missions");
   person->Tap("Take it");
-  person->WaitFor([] { return Ui().IsTouchDisabled(); });
-  WaitForPoints();
+  person->WaitFor([this] { return CountShown<UIOrbEffect>() > 0; });
+  person->Wait(1.1f);
   const float begun = BarValue();
   person->Wait(0.2f);
   EXPECT_GT(BarValue(), begun);
   person->Tap("Weekly");
   person->Wait(0.5f);
   EXPECT_EQ(BarValue(), 0) << "the other tab has points of its own";
+}
+
+TEST_F(MissionPopup, OneAfterTheOtherIsTakenWhileThePointsFly) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101, 102, 103}); });
+  Tap("Missions");
+  std::vector<engine::Vec2> places;
+  for (const auto& row : person->Find("m_missions/Content").Children()) {
+    if (places.size() < 3) places.push_back(row->Find("m_receiveButton")->WorldRect().Center());
+  }
+  for (const engine::Vec2 place : {places[0], places[1], places[1], places[2]}) {
+    person->TapBlindly(place);
+    person->Wait(0.25f);
+  }
+  EXPECT_THAT(TakeRequests(), SizeIs(3)) << "none is asked for twice";
+  Look("missions-taken");
+  WaitForPoints();
+  EXPECT_FALSE(person->Sees("m_missions/Content/UIMissionItem/m_receiveButton"));
 }
 
 TEST_F(MissionPopup, ABoxThatCannotBeOpenedShowsItsContentsUntilTheNextTap) {
@@ -107,7 +125,7 @@ TEST_F(MissionPopup, TheGameMayEndWhilePointsFly) {
   ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101}); });
   Tap("Missions");
   Tap("Take all");
-  ASSERT_TRUE(Ui().IsTouchDisabled());
+  ASSERT_GT(CountShown<UIOrbEffect>(), 0U);
   Stop();
 }
 

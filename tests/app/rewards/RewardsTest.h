@@ -38,9 +38,8 @@ class RewardsTest : public GameTest {
     person->TurnWheel({}, -50);
     person->Wait(0.5f);
   }
-  void WaitForPoints() {
-    person->WaitFor([] { return !game::Ui().IsTouchDisabled(); });
-  }
+  // Until they have reached the track and its bar has grown.
+  void WaitForPoints() { person->Wait(1.7f); }
   template <class T>
   std::size_t CountShown() const {
     const auto all = engine::Frames().Root().GetAllBelow<T>();

@@ -5,7 +5,6 @@
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/frame/UISideMenu.h"
-#include "ui/kit/TouchBlock.h"
 #include "ui/widgets/UIGetItemPopup.h"
 #include "ui/widgets/UINoticeBase.h"
 #include "ui/widgets/UIRemainTimeText.h"
@@ -70,6 +69,7 @@ Ref<protocol::MissionGroupInfo> UIMissionPopup::Group() const {
 void UIMissionPopup::OnClickTap(MissionType type) {
   Accept(SoundType::sfx_UI_tab_change);
   m_type = type;
+  m_flight.Stop();
   ShowOnly(m_tabMarks, static_cast<int>(type) - 1);
   m_missions->GetNode().SetHeight(HasTrack() ? kMissionListHeight : kAchievementListHeight);
   ShowTrack();
@@ -128,27 +128,27 @@ void UIMissionPopup::ShowReward(const RewardResult& reward) {
   m_uiGetItemPopupInPopup->Open();
 }
 
-// The missions have left the player's state, but the list still shows them.
+// The missions have left the player's state. Their rows leave a gap until the points have arrived, so that the others
+// stay where they are for whoever takes one after the other.
 void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
   if (!HasTrack()) {
     Ui().UpdateCurrency(true);
     return UpdateMissionList();
   }
-  Rows rows;
+  bool isAnyShown = false;
   m_missions.ForEachShown([&](UIMissionItem& row, const auto& mission) {
-    if (missionIDs.Contains(mission->MissionID)) rows.emplace_back(row);
+    if (!missionIDs.Contains(mission->MissionID)) return;
+    if (m_missions.Entries().IndexOf(mission) < kRowsWithOrbs) SendOrbs(row);
+    mission->IsClear = true;
+    row.Setup(mission);
+    isAnyShown = true;
   });
-  Start(MissionPointAction(rows));
+  m_flight.Stop();
+  m_flight = Start(MissionPointAction(isAnyShown ? kFlightSeconds : 0));
 }
 
-Task UIMissionPopup::MissionPointAction(Rows rows) {
-  if (!rows.empty()) {
-    const TouchBlock block;
-    for (const auto& row : rows) {
-      if (m_missions.Entries().IndexOf(row->Data) < kRowsWithOrbs) SendOrbs(*row);
-    }
-    co_await Seconds(kFlightSeconds);
-  }
+Task UIMissionPopup::MissionPointAction(float seconds) {
+  co_await Seconds(seconds);
   UpdateMissionList();
   m_track->Grow(Group());
 }

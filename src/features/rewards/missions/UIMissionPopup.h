@@ -27,8 +27,6 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   void OpenInit() override;
 
  private:
-  using Rows = List<Weak<UIMissionItem>>;
-
   Ref<protocol::MissionGroupInfo> Group() const;
   bool HasTrack() const { return m_type != protocol::MissionType::Achievement; }
   void ShowTrack();
@@ -39,7 +37,7 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   void OnClickEnableProgressReward();
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void ShowClaimed(const List<int>& missionIDs);
-  Task MissionPointAction(Rows rows);
+  Task MissionPointAction(float seconds);
   void SendOrbs(const UIMissionItem& row);
 
   protocol::MissionType m_type = protocol::MissionType::Daily;
@@ -56,6 +54,7 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   Blueprint<UIOrbEffect> m_orbTemplate;
   Weak<UIGetItemPopupInPopup> m_uiGetItemPopupInPopup;
   TaskHandle m_countdown;
+  TaskHandle m_flight;  // of the points to the track
 };
 
 }  // namespace game

@@ -1,7 +1,6 @@
 #include "features/rewards/missions/UIMissionTrack.h"
 
 #include <cmath>
-#include <optional>
 
 #include "core/Format.h"
 #include "engine/Input.h"
@@ -11,7 +10,6 @@
 #include "gamedata/tables/MissionProgressRewardData.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"
-#include "ui/kit/TouchBlock.h"
 #include "ui/widgets/UIPackageRewardLayout.h"
 
 namespace game {
@@ -34,6 +32,7 @@ void UIMissionTrack::OnHide() { m_contents->Hide(); }
 
 void UIMissionTrack::Setup(const protocol::MissionGroupInfo& group) {
   m_growth.Stop();
+  m_boxes->SetTouchable(true);
   ShowPoints(group);
   m_gauge->SetValue(ShareOfTrack(PointsOf(group)));
   int number = 0;
@@ -67,12 +66,12 @@ List<UIMissionBox*> UIMissionTrack::NewlyReachedBoxes(const protocol::MissionGro
 Task UIMissionTrack::GrowBar(float to, List<UIMissionBox*> reached) {
   const float from = m_gauge->Value();
   if (from >= to) co_return;
-  std::optional<TouchBlock> block;
-  if (!reached.empty()) block.emplace();  // A tap on a box that is about to light up would only show what it holds.
+  m_boxes->SetTouchable(reached.empty());  // A tap on a box that is about to light up would only show what it holds.
   m_barAnimator->Play("Action");
   const std::function<void(float)> step = [=, this](float done) { m_gauge->SetValue(std::lerp(from, to, done)); };
   co_await engine::Vary(GetNode(), step, kGrowSeconds);
   for (UIMissionBox* box : reached) box->PlayReached();
+  m_boxes->SetTouchable(true);
 }
 
 void UIMissionTrack::OnClickBox(const UIMissionBox& box) {
