@@ -9,6 +9,7 @@
 #include "battleview/UIGuildHuntProgressBar.h"
 #include "battleview/UISubCampaignChapterBattleResult.h"
 #include "battleview/arena/UIArenaBattleResultPanel.h"
+#include "engine/Input.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
 #include "gamedata/tables/StageInfoData.h"
@@ -77,8 +78,8 @@ void UIBattleResult::Bind(Binder& b) {
   b("m_winObjects", m_winObjects)("m_loseObjects", m_loseObjects)("m_missionBlock", m_missionBlock);
   b("m_rewardsGo", m_rewardsGo)("m_uiRewardGridController", m_uiRewardGridController)("m_textRewards", m_textRewards);
   b("m_guildHuntProgressBar", m_guildHuntProgressBar);
-  b("m_place", m_place)("m_textNewHero", m_textNewHero)("m_chapterWinPanel", m_chapterWinPanel)("m_subChapterWinPanel",
-                                                                                                m_subChapterWinPanel);
+  b("gifts", m_gifts)("m_place", m_place)("m_textNewHero", m_textNewHero)("m_chapterWinPanel", m_chapterWinPanel)(
+      "m_subChapterWinPanel", m_subChapterWinPanel);
   b("m_partyStageDisableGos", m_partyStageDisableGos)("m_nextPartyGo", m_nextPartyGo);
   b("m_uiArenaBattleResultPanel", m_uiArenaBattleResultPanel)("m_chapterEnableGos", m_chapterEnableGos);
   b("m_textPartiesWon", m_textPartiesWon)("m_textNextParty", m_textNextParty);
@@ -143,6 +144,7 @@ void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& rewar
 }
 
 void UIBattleResult::ShowOutcome(bool isWin) {
+  engine::Input::Create().ForgetTappedControl();
   m_celebration.Stop();
   SoundManager::Instance()->StopBGM();
   m_winObjects->SetActive(isWin);
@@ -192,6 +194,7 @@ void UIBattleResult::ShowLoss() {
 
 Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
   m_rewardsToCome = rewards;
+  m_gifts->SetTouchable(false);  // a tap on what cannot be seen yet is one on the screen
   const auto animator = GetNode().Get<Animator>();
   co_await animator->PlayToEnd("Open");
   if (m_place->Welcome()) {
@@ -199,6 +202,7 @@ Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
     co_await animator->PlayToEnd("Join");
   }
   animator->Play("Gifts");
+  m_gifts->SetTouchable(true);
   if (rewards) {
     co_await DropRewards(rewards);
   } else {
@@ -210,6 +214,7 @@ void UIBattleResult::OnClickScreen() {
   if (!m_celebration.IsRunning()) return;
   m_celebration.Stop();
   m_place->Welcome();
+  m_gifts->SetTouchable(true);
   GetNode().Get<Animator>()->Play("Idle");
   if (m_rewardsToCome) DropRemainingRewards(*m_rewardsToCome);
   m_subChapterWinPanel->EndStars();

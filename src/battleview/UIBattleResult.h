@@ -70,6 +70,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   std::array<Weak<Label>, 2> m_textFailShortCut;
   std::array<Weak<Node>, 2> m_failMoveButtons;
   Weak<UIBattlePlace> m_place;
+  Weak<Node> m_gifts;
   Weak<Label> m_textNewHero;
   Weak<ListView> m_rewardsToCome;
   TaskHandle m_celebration;

@@ -48,7 +48,8 @@ class Input : public game::TMonoSingleton<Input> {
 
   // From now on a tap is meant for what it meets, however soon it follows the last one; see TapRow.
   void EndTapRow() { m_taps.End(); }
-  // Call it where the same controls get another meaning, as when a popup asks the next question.
+  // Call it where something opens that a row of quick taps has not seen yet, though it may use the same controls: a
+  // popup with the next question, the result of a battle.
   void ForgetTappedControl() { m_taps.ForgetControl(); }
 
   // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.

@@ -63,7 +63,9 @@ void TapRow::End() {
 }
 
 void TapRow::ForgetControl() {
-  if (m_start) m_start->Control = nullptr;
+  if (!m_start) return;
+  m_start->HasControl = true;
+  m_start->Control = nullptr;
 }
 
 // A control that looks the same means the same: the cross of one popup after that of another. And as long as the place

@@ -19,7 +19,8 @@ class TapRow {
   void Release();
   // The next press is meant for what it meets, however soon it follows.
   void End();
-  // From now on the control on which the row began is known by its look alone.
+  // What comes now is news: it is spared also when the row began on no control, and the control on which it began may
+  // have another meaning, so it is known by its look alone.
   void ForgetControl();
 
  private:

@@ -10,7 +10,7 @@ namespace game {
 
 void UIPopup::Open() {
   ++m_timesOpened;
-  engine::Input::Create().ForgetTappedControl();  // its buttons may have been those of another question until now
+  engine::Input::Create().ForgetTappedControl();
   PlaySound(SoundType::sfx_UI_popup_open);
   if (m_appearance.IsLeaving()) Ui().PopupTouchEnable();
   Ui().OpenPopup(*this, m_isBlurOn);

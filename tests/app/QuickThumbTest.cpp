@@ -85,6 +85,19 @@ TEST_F(QuickThumb, SeesADefeat) {
   EXPECT_FALSE(person->Sees("Defeat"));
 }
 
+TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
+  Arrive(10104);
+  Tap(kPlay);
+  Tap(kFight);
+  person->Wait(1);
+  const engine::Vec2 betweenTwoCards{212, -563};
+  while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(betweenTwoCards, 0.25f, 0.25f);
+  TapOn(betweenTwoCards, 0.25f, 1);
+  EXPECT_TRUE(person->Sees("Victory!"));
+  TapOn(betweenTwoCards, 0.25f, 1);
+  EXPECT_FALSE(person->Sees("Victory!")) << "the most patient thumb has its way";
+}
+
 // The lesson before this stage lets a finger drag one hero onto another.
 TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
   Arrive(10101);

@@ -21,8 +21,7 @@ namespace {
 constexpr float kMainSceneStartSeconds = 0.95F;
 // For how long a step that any tap ends stays, whatever the finger does: its text is to be seen at least.
 constexpr double kLeastSeconds = 0.8;
-// For how long the veil stays after the last tap that a lesson asked for: a second one in haste would undo what the first
-// has switched on.
+// For how long a battle still stands after its lesson: a second tap in haste would undo what the first has switched on.
 constexpr float kHasteSeconds = 0.4F;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
@@ -101,10 +100,8 @@ void TutorialManager::SkipTutorial() {
 
 Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
   if (isMainSceneStart) co_await Seconds(kMainSceneStartSeconds);
-  bool hadTarget = false;
   while (step) {
     ShowStep(*step);
-    hadTarget = m_uiTutorial->NeedsTargetTap();
     if (step->StartIndex == kTutorialContentIndex) co_await PlayUnlockAnimations();
     co_await WaitForTap();
     m_uiTutorial->HideStep();
@@ -113,7 +110,7 @@ Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
     co_await PrepareNextStep(step);
     step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
   }
-  if (hadTarget) co_await Seconds(kHasteSeconds, engine::TimeKind::kReal);
+  if (m_startType == StartType::kStageBattleStart) co_await Seconds(kHasteSeconds, engine::TimeKind::kReal);
   SkipTutorial();
 }
 

@@ -19,7 +19,7 @@ void UIBountyPanelItem::Bind(Binder& b) {
 void UIBountyPanelItem::SetInfo(Row<BountyData> bounty) {
   m_bountyData = bounty;
   m_banner->SetInfo(*bounty);
-  m_textEntryDay->SetText(EntryDaysOf(*bounty, ","));
+  m_textEntryDay->SetText(EntryDaysOf(*bounty, Texts().GetString("ui_list_joint")));
   ShowTwin(m_buttonEnable, m_buttonDisable, IsOpenToday(*bounty));
 }
 

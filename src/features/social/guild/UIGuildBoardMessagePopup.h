@@ -13,7 +13,8 @@ class UIGuildBoardMessagePopup : public Popup<UIType::kGuildBoardMessage> {
   void Initialize() override;
 
  protected:
-  void OpenInit() override { m_form->SetInfo(kGuildBoardMessageLength); }
+  // What was typed stays until it is sent, since a tap beside the popup closes it.
+  void OpenInit() override { m_form->SetInfo(kGuildBoardMessageLength, m_form->Typed()); }
 
  private:
   void Send(const std::string& message);

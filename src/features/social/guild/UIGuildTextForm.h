@@ -14,6 +14,7 @@ class UIGuildTextForm : public Component {
  public:
   void Bind(Binder& b) override;
   void SetInfo(TextLength length, std::string_view text = {});
+  std::string Typed() const { return m_inputField->GetText(); }
 
   // Runs at a tap on the button, which is there only while the text has a fit length.
   std::function<void(const std::string& text)> OnConfirm;
