@@ -139,10 +139,10 @@ void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
   m_missions.ForEachShown([&](UIMissionItem& row, const auto& mission) {
     if (!missionIDs.Contains(mission->MissionID)) return;
     if (m_missions.Entries().IndexOf(mission) < kRowsWithOrbs) SendOrbs(row);
-    mission->IsClear = true;
-    row.Setup(mission);
     isAnyShown = true;
   });
+  for (const auto& mission : m_missions.Entries()) mission->IsClear |= missionIDs.Contains(mission->MissionID);
+  m_missions.Refresh();
   m_flight.Stop();
   m_flight = Start(MissionPointAction(isAnyShown ? kFlightSeconds : 0));
 }
