@@ -1,5 +1,7 @@
 #include "engine/TapRow.h"
 
+#include <utility>
+
 #include "engine/FrameLoop.h"
 #include "engine/Screen.h"
 #include "engine/Touch.h"
@@ -41,15 +43,15 @@ std::string LookOf(const Node& node) {
 
 bool TapRow::Press(Node* pressed, Vec2 place) {
   const double now = Frames().RealTime();
-  const bool goesOn = m_start && now - m_lastTouch < kPause && (place - m_start->Place).Length() < kReach;
-  m_lastTouch = now;
+  const double lastTouch = std::exchange(m_lastTouch, now);
+  const bool goesOn = m_start && now - lastTouch < kPause && (place - m_start->Place).Length() < kReach;
   if (!goesOn) {
     End();
     m_start = {.Place = place};
   }
   Component* control = ControlOf(pressed);
   if (!control) return true;
-  if (goesOn && !MeansStart(*control) && IsSpared(*control)) return false;
+  if (goesOn && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
   m_start = {.Place = place, .HasControl = true, .Control = control, .Look = LookOf(control->GetNode())};
   m_newcomer = nullptr;
   return true;
@@ -78,12 +80,12 @@ bool TapRow::MeansStart(const Component& control) const {
 }
 
 // Whoever taps where nothing is may be waiting for what comes. Only what is deliberate must not come by chance.
-bool TapRow::IsSpared(Component& control) {
+bool TapRow::IsSpared(Component& control, double lastTouch) {
   if (control.GetNode().GetInParents<Deliberate>()) return true;
   if (!m_start->HasControl) return false;
   if (m_newcomer != &control) {
     m_newcomer = control;
-    m_newcomerSince = m_lastTouch;
+    m_newcomerSince = lastTouch;
   }
   return m_lastTouch - m_newcomerSince < kSpared;
 }

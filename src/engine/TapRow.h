@@ -31,11 +31,11 @@ class TapRow {
     std::string Look;
   };
   bool MeansStart(const Component& control) const;
-  bool IsSpared(Component& control);
+  bool IsSpared(Component& control, double lastTouch);
 
   std::optional<Start> m_start;
   Weak<Component> m_newcomer;  // what has come under the finger instead
-  double m_newcomerSince = 0;  // when a press met it for the first time, in real time
+  double m_newcomerSince = 0;  // when the last touch before it was, in real time
   double m_lastTouch = 0;
 };
 

@@ -1,5 +1,6 @@
 #include "ui/UIRoot.h"
 
+#include "engine/Input.h"
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"
 #include "ui/UIManager.h"
@@ -23,7 +24,9 @@ void UIRoot::Bind(engine::Binder& b) {
 
 void UIRoot::OnClickBackground() {
   const auto popup = Ui().GetCurrentPopup();
-  if (popup && popup->CheckBackgroundClose()) popup->Close();
+  if (!popup || !popup->CheckBackgroundClose()) return;
+  popup->Close();
+  engine::Input::Create().EndTapRow();  // what lies below could be seen all the time
 }
 
 }  // namespace game

@@ -98,6 +98,14 @@ TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
   EXPECT_FALSE(person->Sees("Victory!")) << "the most patient thumb has its way";
 }
 
+TEST_F(QuickThumb, ClosesAPopupAndFindsTheTabThatLayBesideIt) {
+  Arrive(10104);
+  const engine::Vec2 tab = PlaceOf(kHeroesTab);
+  Tap("Missions");
+  TapOn(tab, 0.4f, 0.8f);
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu));
+}
+
 // The lesson before this stage lets a finger drag one hero onto another.
 TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
   Arrive(10101);

@@ -149,10 +149,10 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     float Pause;
     Vec2 Place;
     std::size_t Counted;  // of the four taps that follow
-  } kCases[] = {{"another button", sell, 0.45f, {}, 1},
+  } kCases[] = {{"another button", sell, 0.45f, {}, 2},
                 {"a button that must be meant", dear, 0.45f, {}, 0},
                 {"the same after a look", dear, 0.7f, {}, 4},
-                {"a veil", veil, 0.45f, {40, 0}, 1},
+                {"a veil", veil, 0.45f, {40, 0}, 2},
                 {"a button that looks the same", buy, 0.45f, {}, 4},
                 {"after a look", veil, 0.7f, {}, 4},
                 {"in another place", veil, 0.45f, {0, 60}, 4}};
