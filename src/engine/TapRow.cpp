@@ -70,6 +70,11 @@ void TapRow::ForgetControl() {
   m_start->Control = nullptr;
 }
 
+void TapRow::ForgetLook() {
+  ForgetControl();
+  if (m_start) m_start->Look.clear();
+}
+
 // A control that looks the same means the same: the cross of one popup after that of another. And as long as the place
 // of the first tap is as it was, the finger has moved to a neighbour.
 bool TapRow::MeansStart(const Component& control) const {

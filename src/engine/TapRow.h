@@ -22,6 +22,8 @@ class TapRow {
   // What comes now is news: it is spared also when the row began on no control, and the control on which it began may
   // have another meaning, so it is known by its look alone.
   void ForgetControl();
+  // As above, and what looks the same is news too.
+  void ForgetLook();
 
  private:
   struct Start {

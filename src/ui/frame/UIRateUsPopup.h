@@ -8,6 +8,7 @@ namespace game {
 class UIRateUsPopup : public Popup<UIType::kRateUS> {
  public:
   void Bind(Binder& b) override;
+  bool CheckBackgroundClose() override { return false; }  // it does not come back
 
   // Opens the popup once on each device, when the player has got far enough.
   static void OfferOnce();

@@ -21,8 +21,10 @@ namespace {
 constexpr float kMainSceneStartSeconds = 0.95F;
 // For how long a step that any tap ends stays, whatever the finger does: its text is to be seen at least.
 constexpr double kLeastSeconds = 0.8;
-// For how long a battle still stands after its lesson: a second tap in haste would undo what the first has switched on.
-constexpr float kHasteSeconds = 0.4F;
+// A battle still stands after its lesson until the finger has rested, but no longer than this: another tap in haste
+// would undo what the first has switched on.
+constexpr double kRestSeconds = 0.6;
+constexpr double kLongestRest = 3;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
 
@@ -50,6 +52,16 @@ Task WaitForRequiredObject(Row<TutorialData> step) {
   while (!HasRequiredObject(*step) && engine::Frames().RealTime() - idleSince < kPatienceSeconds) {
     co_await NextFrame();
     if (NetworkManager::Instance() && !Network().IsIdle()) idleSince = engine::Frames().RealTime();
+  }
+}
+
+Task WaitForRest() {
+  const double begin = engine::Frames().RealTime();
+  double lastTouch = begin;
+  for (double now = begin; now - lastTouch < kRestSeconds && now - begin < kLongestRest;) {
+    co_await NextFrame();
+    now = engine::Frames().RealTime();
+    if (engine::Input::Instance()->WasReleased()) lastTouch = now;
   }
 }
 
@@ -110,7 +122,7 @@ Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
     co_await PrepareNextStep(step);
     step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
   }
-  if (m_startType == StartType::kStageBattleStart) co_await Seconds(kHasteSeconds, engine::TimeKind::kReal);
+  if (m_startType == StartType::kStageBattleStart) co_await WaitForRest();
   SkipTutorial();
 }
 

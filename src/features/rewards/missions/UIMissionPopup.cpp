@@ -89,8 +89,12 @@ void UIMissionPopup::ShowTrack() {
 void UIMissionPopup::UpdateMissionList() {
   m_missions.SetData(ListedMissions(*Group()));
   m_emptyGo->SetActive(m_missions.Count() == 0);
-  ShowTwin(m_receiveAllOn, m_receiveAllOff, !CompleteMissionIDs(*Group()).empty());
+  ShowReceiveAll();
   UpdateNotices();
+}
+
+void UIMissionPopup::ShowReceiveAll() {
+  ShowTwin(m_receiveAllOn, m_receiveAllOff, !CompleteMissionIDs(*Group()).empty());
 }
 
 void UIMissionPopup::UpdateNotices() const {
@@ -143,6 +147,7 @@ void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
   });
   for (const auto& mission : m_missions.Entries()) mission->IsClear |= missionIDs.Contains(mission->MissionID);
   m_missions.Refresh();
+  ShowReceiveAll();
   m_flight.Stop();
   m_flight = Start(MissionPointAction(isAnyShown ? kFlightSeconds : 0));
 }
@@ -162,7 +167,7 @@ void UIMissionPopup::SendOrbs(const UIMissionItem& row) {
     const Vec2 offset = Vec2{static_cast<float>(column) * direction, static_cast<float>(i % 3)} * kOrbSpacing;
     UIOrbEffect& orb = m_orbTemplate.Spawn(*m_effectParent);
     orb.SetSprite(icon.PictureName());
-    orb.Fly(icon.GetNode().WorldPosition() + offset, m_track->PointPosition(), direction);
+    orb.Fly(icon.GetNode().WorldRect().Center() + offset, m_track->PointPosition(), direction);
   }
 }
 

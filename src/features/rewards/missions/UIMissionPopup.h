@@ -31,6 +31,7 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   bool HasTrack() const { return m_type != protocol::MissionType::Achievement; }
   void ShowTrack();
   void UpdateMissionList();
+  void ShowReceiveAll();
   void UpdateNotices() const;
 
   void OnClickReceiveAll();

@@ -22,7 +22,7 @@ class UIMissionTrack : public Component {
   // are blocked only when there are such boxes.
   void Grow(const Ref<protocol::MissionGroupInfo>& group);
   // Where the points fly to.
-  Vec2 PointPosition() const { return m_pointImage->GetNode().WorldPosition(); }
+  Vec2 PointPosition() const { return m_pointImage->GetNode().WorldRect().Center(); }
 
   std::function<void()> ReachedBoxClicked;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/TimeUtility.h"
+#include "engine/Input.h"
 #include "gamedata/tables/GameConstantsData.h"
 #include "player/ClientDataManager.h"
 #include "player/FriendHearts.h"
@@ -265,8 +266,10 @@ void UIFriendsPopup::OnClickRequestReject() { RejectRequests(Player().FriendRequ
 
 void UIFriendsPopup::RejectRequests(const Players& players) {
   Accept();
-  Api().SendFriendAcceptRequest(UidsOf(players), /*isAccept=*/false,
-                                Alive(this, [this](const List<Text>&) { ShowListFromStart(); }));
+  Api().SendFriendAcceptRequest(UidsOf(players), /*isAccept=*/false, Alive(this, [this](const List<Text>&) {
+                                  ShowListFromStart();
+                                  engine::Input::Create().ForgetTappedLook();
+                                }));
 }
 
 // --- Finding and asking other players

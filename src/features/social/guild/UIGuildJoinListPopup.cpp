@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/Input.h"
 #include "features/social/guild/GuildTexts.h"
 #include "features/social/guild/UIGuild.h"
 #include "gamedata/Data.h"
@@ -64,6 +65,7 @@ void UIGuildJoinListPopup::Answer(const List<Text>& uids, bool isAccept) {
   Accept();
   const auto onAnswered = [this, uids] {
     SetInfo();
+    engine::Input::Create().ForgetTappedLook();
     TellIfNotAccepted(uids);
   };
   Api().SendGuildJoinAcceptRequest(uids, isAccept, Alive(this, onAnswered));

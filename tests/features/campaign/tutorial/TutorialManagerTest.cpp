@@ -137,8 +137,10 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_TRUE(person.Sees("Town"));
   Tutorials().SetTutorialPass();
-  person.Wait(0.3f);
-  EXPECT_TRUE(IsShowing()) << "a second tap would undo the first";
+  person.Wait(0.5f);
+  person.TapAt({});
+  person.Wait(0.5f);
+  EXPECT_TRUE(IsShowing()) << "another tap would undo the first";
   person.Wait(0.2f);
   EXPECT_FALSE(IsShowing());
   EXPECT_EQ(engine::Frames().TimeScale(), 1.5f);

@@ -192,6 +192,17 @@ TEST_F(FriendsTest, ARequestThatFailsStaysUntilItIsDeclined) {
   EXPECT_THAT(Player().FriendPlayerInfos, IsEmpty());
 }
 
+TEST_F(FriendsTest, ADoubleTapDeclinesOneRequest) {
+  OpenWithFriends({});
+  ShowRequestsOf({"a", "b", "c"});
+  const auto cross = person.Find("m_rejectButton").WorldRect().Center();
+  for (int taps = 0; taps < 2; ++taps) {
+    person.TapBlindly(cross);
+    person.Wait(0.3F);
+  }
+  EXPECT_THAT(Names(), ElementsAre("b", "c"));
+}
+
 TEST_F(FriendsTest, NeitherThePlayerNorAFriendIsSuggested) {
   OpenWithFriends({"friend"});
   Server->Answers(FriendRecommendResult{.RecommendList = Everybody({"me", "friend", "asked", "new"})});
