@@ -4,6 +4,7 @@
 
 #include "battleview/RewardDrop.h"
 #include "battleview/UIBattlePlace.h"
+#include "engine/Input.h"
 #include "player/ClientDataManager.h"
 #include "player/answers/Battles.h"
 #include "protocol/battle/Deck.h"
@@ -36,6 +37,7 @@ void UIAccountLevelup::Initialize() { Ui().Answer<LevelUpRoute>(*this, &UIAccoun
 bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
 
 void UIAccountLevelup::OnOpen() {
+  engine::Input::Create().ForgetTappedControl();
   RaiseAccountLevel();
   m_uiRewardGridController.SetData(Player().LevelUpRewards);
   m_textLevel->SetText(std::to_string(Player().Level));

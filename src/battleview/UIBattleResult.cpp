@@ -194,7 +194,7 @@ void UIBattleResult::ShowLoss() {
 
 Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
   m_rewardsToCome = rewards;
-  m_gifts->SetTouchable(false);  // a tap on what cannot be seen yet is one on the screen
+  SetGiftsTouchable(false);
   const auto animator = GetNode().Get<Animator>();
   co_await animator->PlayToEnd("Open");
   if (m_place->Welcome()) {
@@ -202,7 +202,7 @@ Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
     co_await animator->PlayToEnd("Join");
   }
   animator->Play("Gifts");
-  m_gifts->SetTouchable(true);
+  SetGiftsTouchable(true);
   if (rewards) {
     co_await DropRewards(rewards);
   } else {
@@ -210,11 +210,17 @@ Task UIBattleResult::Celebrate(Weak<ListView> rewards) {
   }
 }
 
+// A tap on what cannot be seen yet is one on the screen.
+void UIBattleResult::SetGiftsTouchable(bool isTouchable) {
+  m_gifts->SetTouchable(isTouchable);
+  m_uiArenaBattleResultPanel->GetNode().SetTouchable(isTouchable);
+}
+
 void UIBattleResult::OnClickScreen() {
   if (!m_celebration.IsRunning()) return;
   m_celebration.Stop();
   m_place->Welcome();
-  m_gifts->SetTouchable(true);
+  SetGiftsTouchable(true);
   GetNode().Get<Animator>()->Play("Idle");
   if (m_rewardsToCome) DropRemainingRewards(*m_rewardsToCome);
   m_subChapterWinPanel->EndStars();

@@ -43,6 +43,7 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   // Shows, after the outcome, who joins the party, and then the rewards one by one, or the stars of a side story. A tap
   // shortens the show.
   Task Celebrate(Weak<ListView> rewards);
+  void SetGiftsTouchable(bool isTouchable);
   void OnClickScreen();
   void ShowPartiesLeft();
   void CloseAndOpenMain();

@@ -64,6 +64,10 @@ void TapRow::End() {
   m_newcomer = nullptr;
 }
 
+void TapRow::ForgetStart() {
+  if (m_start) m_start = Start{.Place = m_start->Place};
+}
+
 void TapRow::ForgetControl() {
   if (!m_start) return;
   m_start->HasControl = true;

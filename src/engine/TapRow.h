@@ -19,6 +19,8 @@ class TapRow {
   void Release();
   // The next press is meant for what it meets, however soon it follows.
   void End();
+  // The row goes on as if it had begun on no control: only what is Deliberate, and what opens from now on, is spared.
+  void ForgetStart();
   // What comes now is news: it is spared also when the row began on no control, and the control on which it began may
   // have another meaning, so it is known by its look alone.
   void ForgetControl();

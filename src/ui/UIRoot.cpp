@@ -25,8 +25,8 @@ void UIRoot::Bind(engine::Binder& b) {
 void UIRoot::OnClickBackground() {
   const auto popup = Ui().GetCurrentPopup();
   if (!popup || !popup->CheckBackgroundClose()) return;
+  engine::Input::Create().ForgetTapStart();
   popup->Close();
-  engine::Input::Create().EndTapRow();  // what lies below could be seen all the time
 }
 
 }  // namespace game

@@ -106,6 +106,29 @@ TEST_F(QuickThumb, ClosesAPopupAndFindsTheTabThatLayBesideIt) {
   EXPECT_TRUE(Ui().IsOpen(UIType::kCharacterMenu));
 }
 
+TEST_F(QuickThumb, ClosesAPopupAndSendsNoLetterThatLayBesideIt) {
+  Arrive(10110, [](protocol::UserLoginResultMessage& player) {
+    FindOrAdd(player.ItemInfos, &ItemInfo::ItemID, ItemID::CharacterShopTicket)->Count = 10000;
+  });
+  Tap(kShopTab);
+  const engine::Rect send = person->Find("m_buttonTen").WorldRect();
+  Tap("m_buttonPercent");
+  TapOn({send.Center().X, send.Min.Y + 6}, 0.3f, 0.6f);
+  EXPECT_FALSE(Ui().IsPopupOpened());
+  EXPECT_EQ(Held(ItemID::CharacterShopTicket), 10000);
+}
+
+TEST_F(QuickThumb, SeesTheNewLevelThatFollowsTheIdleBox) {
+  Start();
+  ReachMainScene([](protocol::UserLoginResultMessage& player) {
+    player.LastClearedStage = 10103;
+    player.LastAutoBattleRewardClaimTime = player.LastAutoBattleRewardClaimTime - TimeSpan::FromHours(10);
+  });
+  Tap("m_autoBattleRewardImage");
+  TapOn({0, -600}, 0.25f, 1);
+  EXPECT_TRUE(Ui().IsOpen(UIType::kAccountLevelup));
+}
+
 // The lesson before this stage lets a finger drag one hero onto another.
 TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
   Arrive(10101);

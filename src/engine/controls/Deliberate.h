@@ -5,7 +5,7 @@
 namespace engine {
 
 // Marks a branch that no row of quick taps reaches, however long it goes on, unless it began there (TapRow.h). It is
-// for what costs something, or changes something without a word.
+// for what costs something, changes something without a word, or leads away.
 //
 //   <button click="OnClickBuy" deliberate="true"/>
 class Deliberate : public Component {

@@ -91,8 +91,8 @@ void UIMissionItem::OnClickShortcut(bool isGuide) {
 
 void UIMissionItem::OnClickRecieve() {
   Accept(SoundType::sfx_UI_mission_complete);
-  const auto tell = [this](const RewardResult&) {
-    if (Received) Received(*this);
+  const auto tell = [this, id = Data->MissionID](const RewardResult&) {
+    if (Received) Received(id);
   };
   Api().SendMissionReward({Data->MissionID}, Alive(this, tell));
 }

@@ -33,7 +33,7 @@ class UIMissionItem : public Component {
 
   Ref<protocol::MissionInfo> Data;
   // Called when the reward has arrived and the mission has left the player's list, so that the screen can refresh.
-  std::function<void(UIMissionItem&)> Received;
+  std::function<void(int missionID)> Received;
 
  private:
   void ShowReward(const MissionData& mission);

@@ -83,6 +83,20 @@ TEST_F(MissionPopup, OneAfterTheOtherIsTakenWhileThePointsFly) {
   EXPECT_FALSE(person->Sees("m_missions/Content/UIMissionItem/m_receiveButton"));
 }
 
+TEST_F(MissionPopup, AnAnswerMayComeWhenTheListHasMoved) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101, 102, 103}); });
+  Tap("Missions");
+  const auto& second = *person->Find("m_missions/Content").Children()[1];
+  const engine::Vec2 place = second.Find("m_receiveButton")->WorldRect().Center();
+  person->Tap("m_missions/Content/UIMissionItem/m_receiveButton");
+  person->Wait(0.9f);
+  server.Next({.Delay = std::chrono::milliseconds(250)});
+  person->TapBlindly(place);
+  Settle();
+  WaitForPoints();
+  EXPECT_TRUE(person->Sees("m_receiveAllOn")) << "the third is still to be taken";
+}
+
 TEST_F(MissionPopup, ABoxThatCannotBeOpenedShowsItsContentsUntilTheNextTap) {
   ArriveWith([](Login& player) { GroupOf(player, MissionType::Daily)->ReceivedRewardTier = {1}; });
   Tap("Missions");
@@ -110,15 +124,20 @@ TEST_F(MissionPopup, AchievementsPayItemsAndHaveNoTrack) {
   EXPECT_FALSE(person->Sees("m_tabNotices[2]") || person->Sees("Fight 30 campaign battles"));
 }
 
-TEST_F(MissionPopup, ClosingItWhilePointsFlyLeavesNoTouchBlocker) {
-  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101}); });
+TEST_F(MissionPopup, ClosedWhileItsBarGrowsItOpensReadyForTouches) {
+  ArriveWith([](Login& player) { Complete(player, MissionType::Daily, {101, 102}); });
   Tap("Missions");
-  Tap("Take all");
+  person->Tap("Take it");
+  person->WaitFor([this] { return CountShown<UIOrbEffect>() > 0; });
+  person->Wait(1.2f);
   Ui().Close(UIType::kMission);
   Settle();
   Tap("Missions");
   EXPECT_EQ(CountShown<UIOrbEffect>(), 0U);
-  EXPECT_EQ(GlowingBoxes(), 2);
+  EXPECT_EQ(GlowingBoxes(), 1);
+  Tap("Take it");
+  Tap("UIMissionBox");
+  EXPECT_TRUE(person->Sees(kOk)) << "what the boxes held";
 }
 
 TEST_F(MissionPopup, TheGameMayEndWhilePointsFly) {

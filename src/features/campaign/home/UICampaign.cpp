@@ -64,7 +64,7 @@ void UICampaign::Bind(Binder& b) {
 
 void UICampaign::Initialize() {
   m_developerButton->SetActive(engine::Settings::GetInt("developer") != 0);
-  m_guideMissionItem->Received = [this](UIMissionItem&) {
+  m_guideMissionItem->Received = [this](int) {
     Ui().UpdateCurrency(true);
     UpdateGuideMission();
   };

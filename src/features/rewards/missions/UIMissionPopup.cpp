@@ -25,6 +25,8 @@ constexpr int kRowsWithOrbs = 5;  // Only the first missions of the list send or
 constexpr int kOrbsOfARow = 10;
 constexpr float kOrbSpacing = 10;
 constexpr float kFlightSeconds = 1;
+// For how long the list takes no touch after its rows have moved up: a finger on its way to one would meet another.
+constexpr float kMovedSeconds = 0.4F;
 
 }  // namespace
 
@@ -39,9 +41,8 @@ void UIMissionPopup::Bind(Binder& b) {
 
 void UIMissionPopup::Initialize() {
   m_track->ReachedBoxClicked = [this] { OnClickEnableProgressReward(); };
-  m_missions.WhenMade([this](UIMissionItem& row) {
-    row.Received = [this](UIMissionItem& claimed) { ShowClaimed({claimed.Data->MissionID}); };
-  });
+  m_missions.WhenMade(
+      [this](UIMissionItem& row) { row.Received = [this](int missionID) { ShowClaimed({missionID}); }; });
 }
 
 void UIMissionPopup::OpenInit() {
@@ -69,7 +70,7 @@ Ref<protocol::MissionGroupInfo> UIMissionPopup::Group() const {
 void UIMissionPopup::OnClickTap(MissionType type) {
   Accept(SoundType::sfx_UI_tab_change);
   m_type = type;
-  m_flight.Stop();
+  StopFlight();
   ShowOnly(m_tabMarks, static_cast<int>(type) - 1);
   m_missions->GetNode().SetHeight(HasTrack() ? kMissionListHeight : kAchievementListHeight);
   ShowTrack();
@@ -148,14 +149,22 @@ void UIMissionPopup::ShowClaimed(const List<int>& missionIDs) {
   for (const auto& mission : m_missions.Entries()) mission->IsClear |= missionIDs.Contains(mission->MissionID);
   m_missions.Refresh();
   ShowReceiveAll();
-  m_flight.Stop();
+  StopFlight();
   m_flight = Start(MissionPointAction(isAnyShown ? kFlightSeconds : 0));
+}
+
+void UIMissionPopup::StopFlight() {
+  m_flight.Stop();
+  m_missions->GetNode().SetTouchable(true);
 }
 
 Task UIMissionPopup::MissionPointAction(float seconds) {
   co_await Seconds(seconds);
   UpdateMissionList();
   m_track->Grow(Group());
+  m_missions->GetNode().SetTouchable(false);
+  co_await Seconds(kMovedSeconds);
+  m_missions->GetNode().SetTouchable(true);
 }
 
 // The orbs start in columns of three, to the left and to the right of the row's point icon in turn.

@@ -38,6 +38,7 @@ class UIMissionPopup : public Popup<UIType::kMission> {
   void OnClickEnableProgressReward();
   void ShowReward(const Ref<protocol::RewardResultInfo>& reward);
   void ShowClaimed(const List<int>& missionIDs);
+  void StopFlight();
   Task MissionPointAction(float seconds);
   void SendOrbs(const UIMissionItem& row);
 

@@ -18,8 +18,7 @@ class UIMissionTrack : public Component {
   void OnHide() override;
 
   void Setup(const protocol::MissionGroupInfo& group);
-  // Lets the bar grow from what it shows to the group's points; then the boxes that it has reached light up. Touches
-  // are blocked only when there are such boxes.
+  // Lets the bar grow from what it shows to the group's points; then the boxes that it has reached light up.
   void Grow(const Ref<protocol::MissionGroupInfo>& group);
   // Where the points fly to.
   Vec2 PointPosition() const { return m_pointImage->GetNode().WorldRect().Center(); }

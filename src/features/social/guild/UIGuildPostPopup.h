@@ -13,7 +13,8 @@ class UIGuildPostPopup : public Popup<UIType::kGuildPost> {
   void Initialize() override;
 
  protected:
-  void OpenInit() override { m_form->SetInfo(kGuildMailLength); }
+  // What was typed stays until it is sent, since a tap beside the popup closes it.
+  void OpenInit() override { m_form->SetInfo(kGuildMailLength, m_form->Typed()); }
 
  private:
   void Send(const std::string& message);
