@@ -258,6 +258,8 @@ bool UIBattleResult::OnBackPressed() {
 }
 
 void UIBattleResult::OnClickNext() {
+  // Whoever taps on from the battle sees at least what it has brought.
+  if (m_celebration.IsRunning() && engine::Input::Create().IsTappingOn()) return OnClickScreen();
   if (ArePartiesLeft()) return OnClickRetry();
   Accept();
   CloseAndOpenMain();

@@ -15,8 +15,10 @@ namespace {
 // A press belongs to the row when it comes this soon after the last touch (seconds) and this close (units).
 constexpr double kPause = 0.6;
 constexpr float kReach = 50;
-// For how many seconds a row spares what has come under the finger. Then even the most patient thumb has its way.
-constexpr double kSpared = 1.2;
+// For how many seconds a row spares what has come under the finger, and news. Then even the most patient thumb has its
+// way.
+constexpr double kSpared = 0.7;
+constexpr double kNewsSpared = 1.2;
 
 // The nearest component that answers to the finger, even if it is disabled now.
 Component* ControlOf(Node* pressed) {
@@ -44,14 +46,14 @@ std::string LookOf(const Node& node) {
 bool TapRow::Press(Node* pressed, Vec2 place) {
   const double now = Frames().RealTime();
   const double lastTouch = std::exchange(m_lastTouch, now);
-  const bool goesOn = m_start && now - lastTouch < kPause && (place - m_start->Place).Length() < kReach;
-  if (!goesOn) {
+  m_goesOn = m_start && now - lastTouch < kPause && (place - m_start->Place).Length() < kReach;
+  if (!m_goesOn) {
     End();
     m_start = {.Place = place};
   }
   Component* control = ControlOf(pressed);
   if (!control) return true;
-  if (goesOn && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
+  if (m_goesOn && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
   m_start = {.Place = place, .HasControl = true, .Control = control, .Look = LookOf(control->GetNode())};
   m_newcomer = nullptr;
   return true;
@@ -72,11 +74,11 @@ void TapRow::ForgetControl() {
   if (!m_start) return;
   m_start->HasControl = true;
   m_start->Control = nullptr;
+  m_start->IsNewsOpen = true;
 }
 
 void TapRow::ForgetLook() {
-  ForgetControl();
-  if (m_start) m_start->Look.clear();
+  if (m_start) m_start = Start{.Place = m_start->Place, .HasControl = true};
 }
 
 // A control that looks the same means the same: the cross of one popup after that of another. And as long as the place
@@ -96,7 +98,7 @@ bool TapRow::IsSpared(Component& control, double lastTouch) {
     m_newcomer = control;
     m_newcomerSince = lastTouch;
   }
-  return m_lastTouch - m_newcomerSince < kSpared;
+  return m_lastTouch - m_newcomerSince < (m_start->IsNewsOpen ? kNewsSpared : kSpared);
 }
 
 }  // namespace engine

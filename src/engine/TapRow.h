@@ -21,11 +21,13 @@ class TapRow {
   void End();
   // The row goes on as if it had begun on no control: only what is Deliberate, and what opens from now on, is spared.
   void ForgetStart();
-  // What comes now is news: it is spared also when the row began on no control, and the control on which it began may
-  // have another meaning, so it is known by its look alone.
+  // What comes now is news: it is spared for longer, also when the row began on no control. The control on which it
+  // began may have another meaning now, so it is known by its look alone.
   void ForgetControl();
-  // As above, and what looks the same is news too.
+  // What comes now is another thing, even if it is the same control and looks the same.
   void ForgetLook();
+  // Whether the last press belonged to a row that had begun before.
+  bool GoesOn() const { return m_goesOn; }
 
  private:
   struct Start {
@@ -33,11 +35,13 @@ class TapRow {
     bool HasControl = false;
     Weak<Component> Control;
     std::string Look;
+    bool IsNewsOpen = false;
   };
   bool MeansStart(const Component& control) const;
   bool IsSpared(Component& control, double lastTouch);
 
   std::optional<Start> m_start;
+  bool m_goesOn = false;
   Weak<Component> m_newcomer;  // what has come under the finger instead
   double m_newcomerSince = 0;  // when the last touch before it was, in real time
   double m_lastTouch = 0;

@@ -149,14 +149,16 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     float Pause;
     Vec2 Place;
     std::size_t Counted;  // of the four taps that follow
-  } kCases[] = {{"another button", sell, 0.45f, {}, 2},
+    bool IsNews = false;
+  } kCases[] = {{"another button", sell, 0.45f, {}, 3},
+                {"news", sell, 0.45f, {}, 2, true},
                 {"a button that must be meant", dear, 0.45f, {}, 0},
                 {"the same after a look", dear, 0.7f, {}, 4},
-                {"a veil", veil, 0.45f, {40, 0}, 2},
+                {"a veil", veil, 0.45f, {40, 0}, 3},
                 {"a button that looks the same", buy, 0.45f, {}, 4},
                 {"after a look", veil, 0.7f, {}, 4},
                 {"in another place", veil, 0.45f, {0, 60}, 4}};
-  for (const auto& [what, next, pause, place, counted] : kCases) {
+  for (const auto& [what, next, pause, place, counted, isNews] : kCases) {
     SCOPED_TRACE(what);
     Story& story = Lay(R"(
       <button id="old" sprite="button" size="200 80" click="Say old"><text text="Buy"/></button>
@@ -167,6 +169,7 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     EXPECT_THAT(story.Take(), ElementsAre("old"));
     person.Find("old").Hide();
     story.GetNode().Find("new")->Show();
+    if (isNews) Input::Instance()->ForgetTappedControl();
     for (int i = 0; i < 4; ++i) {
       person.Wait(pause);
       person.TapBlindly(place);
@@ -185,7 +188,7 @@ TEST_F(TouchTest, WhatComesNextIsSparedAsLong) {
   for (const char* next : {"veil", "yes"}) {
     story.GetNode().Find(next)->Show();
     for (int i = 0; i < 3; ++i) {
-      person.Wait(0.3f);
+      person.Wait(0.15f);
       person.TapBlindly({});
     }
   }

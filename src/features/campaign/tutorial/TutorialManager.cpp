@@ -21,10 +21,9 @@ namespace {
 constexpr float kMainSceneStartSeconds = 0.95F;
 // For how long a step that any tap ends stays, whatever the finger does: its text is to be seen at least.
 constexpr double kLeastSeconds = 0.8;
-// A battle still stands after its lesson until the finger has rested for so long: another tap in haste would undo what
-// the first has switched on. Whoever taps on and on waits no longer than kLongestWait.
+// The veil stays over a battle's lesson until the finger has rested for so long: another tap in haste would undo what
+// the first has switched on.
 constexpr double kRestSeconds = 0.6;
-constexpr double kLongestWait = 3;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
 
@@ -56,12 +55,10 @@ Task WaitForRequiredObject(Row<TutorialData> step) {
 }
 
 Task WaitForRest() {
-  const double begin = engine::Frames().RealTime();
-  double lastTouch = begin;
-  for (double now = begin; now - lastTouch < kRestSeconds && now - begin < kLongestWait;) {
+  double lastTouch = engine::Frames().RealTime();
+  while (engine::Frames().RealTime() - lastTouch < kRestSeconds) {
     co_await NextFrame();
-    now = engine::Frames().RealTime();
-    if (engine::Input::Instance()->WasReleased()) lastTouch = now;
+    if (engine::Input::Instance()->WasReleased()) lastTouch = engine::Frames().RealTime();
   }
 }
 
