@@ -258,8 +258,11 @@ bool UIBattleResult::OnBackPressed() {
 }
 
 void UIBattleResult::OnClickNext() {
-  // Whoever taps on from the battle sees at least what it has brought.
-  if (m_celebration.IsRunning() && engine::Input::Create().IsTappingOn()) return OnClickScreen();
+  // Whoever taps on from the battle sees what it has brought before he leaves.
+  if (m_celebration.IsRunning() && engine::Input::Create().IsTappingOn()) {
+    OnClickScreen();
+    return engine::Input::Create().ForgetTappedLook();
+  }
   if (ArePartiesLeft()) return OnClickRetry();
   Accept();
   CloseAndOpenMain();

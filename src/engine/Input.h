@@ -56,7 +56,7 @@ class Input : public game::TMonoSingleton<Input> {
   // Call it where something opens that a row of quick taps has not seen yet, though it may use the same controls: a
   // popup with the next question, the result of a battle.
   void ForgetTappedControl() { m_taps.ForgetControl(); }
-  // Call it where the next of a list comes under the finger, after an answer that cannot be taken back.
+  // Call it where the same button means another thing next, so that a double tap would do too much.
   void ForgetTappedLook() { m_taps.ForgetLook(); }
 
   // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.
