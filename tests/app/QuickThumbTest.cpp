@@ -92,8 +92,8 @@ TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
   person->Wait(1);
   const engine::Vec2 betweenTwoCards{212, -563};
   while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(betweenTwoCards, 0.25f, 0.25f);
-  TapOn(betweenTwoCards, 0.25f, 1);
-  EXPECT_TRUE(person->Sees("Victory!"));
+  TapOn(betweenTwoCards, 0.25f, 1.5f);
+  EXPECT_TRUE(person->Sees("Victory!")) << "a tap has shown all rewards at once";
   TapOn(betweenTwoCards, 0.25f, 1);
   EXPECT_FALSE(person->Sees("Victory!")) << "the most patient thumb has its way";
 }
