@@ -46,8 +46,10 @@ class Input : public game::TMonoSingleton<Input> {
   // The control that was pressed last; empty when the last press met none.
   const Weak<Node>& Selected() const { return m_selected; }
 
-  // Whether the finger taps on in one place, so that the player may not have looked. See TapRow for this and the next.
+  // Whether the finger taps on in one place, so that the player may not have looked. See TapRow for this and what
+  // follows.
   bool IsTappingOn() const { return m_taps.GoesOn(); }
+  bool HasRested() const { return m_taps.HasRested(); }
   // From now on a tap is meant for what it meets, however soon it follows the last one.
   void EndTapRow() { m_taps.End(); }
   // Call it before a tap beside a popup closes it: what lay there answers at once, but for what is Deliberate and for

@@ -44,9 +44,8 @@ std::string LookOf(const Node& node) {
 }  // namespace
 
 bool TapRow::Press(Node* pressed, Vec2 place) {
-  const double now = Frames().RealTime();
-  const double lastTouch = std::exchange(m_lastTouch, now);
-  m_goesOn = m_start && now - lastTouch < kPause && (place - m_start->Place).Length() < kReach;
+  m_goesOn = m_start && !HasRested() && (place - m_start->Place).Length() < kReach;
+  const double lastTouch = std::exchange(m_lastTouch, Frames().RealTime());
   if (!m_goesOn) {
     End();
     m_start = {.Place = place};
@@ -60,6 +59,8 @@ bool TapRow::Press(Node* pressed, Vec2 place) {
 }
 
 void TapRow::Release() { m_lastTouch = Frames().RealTime(); }
+
+bool TapRow::HasRested() const { return Frames().RealTime() - m_lastTouch >= kPause; }
 
 void TapRow::End() {
   m_start.reset();

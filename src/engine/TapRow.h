@@ -28,6 +28,8 @@ class TapRow {
   void ForgetLook();
   // Whether the last press belonged to a row that had begun before.
   bool GoesOn() const { return m_goesOn; }
+  // Whether the last touch is so long ago that no row can go on.
+  bool HasRested() const;
 
  private:
   struct Start {

@@ -21,9 +21,6 @@ namespace {
 constexpr float kMainSceneStartSeconds = 0.95F;
 // For how long a step that any tap ends stays, whatever the finger does: its text is to be seen at least.
 constexpr double kLeastSeconds = 0.8;
-// The veil stays over a battle's lesson until the finger has rested for so long: another tap in haste would undo what
-// the first has switched on.
-constexpr double kRestSeconds = 0.6;
 // How long a step waits for its required object while no request is on its way.
 constexpr double kPatienceSeconds = 2;
 
@@ -51,14 +48,6 @@ Task WaitForRequiredObject(Row<TutorialData> step) {
   while (!HasRequiredObject(*step) && engine::Frames().RealTime() - idleSince < kPatienceSeconds) {
     co_await NextFrame();
     if (NetworkManager::Instance() && !Network().IsIdle()) idleSince = engine::Frames().RealTime();
-  }
-}
-
-Task WaitForRest() {
-  double lastTouch = engine::Frames().RealTime();
-  while (engine::Frames().RealTime() - lastTouch < kRestSeconds) {
-    co_await NextFrame();
-    if (engine::Input::Instance()->WasReleased()) lastTouch = engine::Frames().RealTime();
   }
 }
 
@@ -119,7 +108,10 @@ Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
     co_await PrepareNextStep(step);
     step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
   }
-  if (m_startType == StartType::kStageBattleStart) co_await WaitForRest();
+  if (m_startType == StartType::kStageBattleStart) {
+    // Another tap in haste would undo what the last one has switched on.
+    co_await Until([] { return engine::Input::Instance()->HasRested(); });
+  }
   SkipTutorial();
 }
 

@@ -19,7 +19,7 @@ void UIGuildBoardMessagePopup::Initialize() {
 void UIGuildBoardMessagePopup::Send(const std::string& message) {
   Accept();
   const auto onAdded = [this] {
-    m_form->SetInfo(kGuildBoardMessageLength);
+    m_form->SetInfo(kGuildBoardMessageLength, "");
     Ui().Get<UIGuild>()->OnPanel(UIGuild::GuildPanelEnum::kMessageBoard);
     Close();
   };

@@ -13,8 +13,7 @@ class UIGuildBoardMessagePopup : public Popup<UIType::kGuildBoardMessage> {
   void Initialize() override;
 
  protected:
-  // What was typed stays until it is sent, since a tap beside the popup closes it.
-  void OpenInit() override { m_form->SetInfo(kGuildBoardMessageLength, m_form->Typed()); }
+  void OpenInit() override { m_form->SetInfo(kGuildBoardMessageLength); }
 
  private:
   void Send(const std::string& message);

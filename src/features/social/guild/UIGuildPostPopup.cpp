@@ -24,7 +24,7 @@ void UIGuildPostPopup::Send(const std::string& message) {
   }
   Accept();
   const auto onSent = [this] {
-    m_form->SetInfo(kGuildMailLength);
+    m_form->SetInfo(kGuildMailLength, "");
     // The sender gets the mail too, so his mailbox is out of date however young it is.
     UISideMenu::UpdateSideNotices = true;
     Ui().Get<UISideMenu>()->UpdateSideNoticeAndPost();

@@ -13,8 +13,7 @@ class UIGuildPostPopup : public Popup<UIType::kGuildPost> {
   void Initialize() override;
 
  protected:
-  // What was typed stays until it is sent, since a tap beside the popup closes it.
-  void OpenInit() override { m_form->SetInfo(kGuildMailLength, m_form->Typed()); }
+  void OpenInit() override { m_form->SetInfo(kGuildMailLength); }
 
  private:
   void Send(const std::string& message);

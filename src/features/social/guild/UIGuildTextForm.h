@@ -13,8 +13,9 @@ namespace game {
 class UIGuildTextForm : public Component {
  public:
   void Bind(Binder& b) override;
-  void SetInfo(TextLength length, std::string_view text = {});
-  std::string Typed() const { return m_inputField->GetText(); }
+  void SetInfo(TextLength length, std::string_view text);
+  // Keeps what was typed, since a tap beside a popup closes it.
+  void SetInfo(TextLength length) { SetInfo(length, std::string(m_inputField->GetText())); }
 
   // Runs at a tap on the button, which is there only while the text has a fit length.
   std::function<void(const std::string& text)> OnConfirm;

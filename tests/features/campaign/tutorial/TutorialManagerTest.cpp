@@ -136,9 +136,8 @@ TEST_F(Tutorial, AFrozenBattlesChainWaitsInRealTimeAndRestoresTheSpeed) {
   person.Wait(0.2f);
   EXPECT_FALSE(Ui().IsTouchDisabled());
   EXPECT_TRUE(person.Sees("Town"));
-  Tutorials().SetTutorialPass();
-  person.Wait(0.5f);
   person.TapAt({});
+  Tutorials().SetTutorialPass();
   person.Wait(0.5f);
   EXPECT_TRUE(IsShowing()) << "another tap would undo the first";
   person.Wait(0.2f);

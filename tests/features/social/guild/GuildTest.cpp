@@ -380,6 +380,23 @@ TEST_F(GuildTest, TheBoardShowsWritersAgesAndTypedTagsAndKeepsTheDailyLimit) {
   EXPECT_FALSE(Ui().IsPopupOpened());
 }
 
+TEST_F(GuildTest, ATapBesideAMessageDoesNotLoseIt) {
+  OpenGuildAs(GuildPosition::Member);
+  Server->Answers(GuildMessageBoardListResult{});
+  Tap("m_buttonBoard");
+  Tap("m_buttonWrite");
+  Tap("m_inputField");
+  person.Type("Hunt tonight");
+  person.TapAt({0, 600});
+  person.Wait(0.5F);
+  EXPECT_FALSE(Ui().IsPopupOpened());
+  Tap("m_buttonWrite");
+  Tap("m_okOn");
+  EXPECT_EQ(Sent<GuildAddMessageRequest>()->Message, "Hunt tonight");
+  Tap("m_buttonWrite");
+  EXPECT_FALSE(person.Sees("m_okOn")) << "the next one begins empty";
+}
+
 TEST_F(GuildTest, ALongBoardOpensAtItsNewestMessage) {
   OpenGuildAs(GuildPosition::Member);
   GuildMessageBoardListResult answer;
