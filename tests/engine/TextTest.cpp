@@ -139,6 +139,17 @@ TEST(TextLayout, AnythingMayBeATextOfAnotherPlayer) {
   for (const char* text : {"", "\xFF\xFEx", "\xE4\xB8", "<size=-5>x", "\n\n", "<sprite name=\"\">"}) {
     EXPECT_GE(TextLayout(text, {}, 10).Size().Y, 0) << text;
   }
+  // Pango ends the program where it finds no place to end a line.
+  std::string link = "https://cafe.example.com/halvenor/articles/123456789\u200B";
+  for (const char* language : {"kr", "jp"}) {
+    SetTextLanguage(language);
+    for (const bool isPlain : {true, false}) {
+      for (const char* end : {"(Halvenor공략)", "(Halvenor攻略)", "!!漢字"}) {
+        EXPECT_GT(TextLayout(link + end, {.Size = 26, .Plain = isPlain}, 400).LineCount(), 1) << end;
+      }
+    }
+  }
+  SetTextLanguage("en");
 }
 
 }  // namespace

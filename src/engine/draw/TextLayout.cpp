@@ -218,9 +218,25 @@ bool Loosen(PangoLayout* layout, std::vector<Bond>& bonds, Bond bond) {
   return isLooser;
 }
 
+// Whether a text has nothing but letters, signs and plain spaces. Where bonds meet a zero-width space, a lone mark or
+// the like, Pango finds no place to end a line, and ends the program.
+bool IsOrdinary(std::string_view text) {
+  bool canBearMark = false;
+  for (std::size_t at = 0; at < text.size(); at = NextLetter(text, at)) {
+    const gunichar letter = g_utf8_get_char(&text[at]);
+    const bool isMark = g_unichar_ismark(letter);
+    const bool isSpace = letter == ' ' || letter == '\n' || letter == 0x3000;
+    if (isMark ? !canBearMark : !isSpace && !g_unichar_isgraph(letter)) return false;
+    if (g_unichar_iszerowidth(letter) && !isMark) return false;
+    canBearMark = isMark || g_unichar_isalpha(letter);
+  }
+  return true;
+}
+
 // Breaks the lines anew if one of them ends where a bond holds.
 void MendLines(PangoLayout* layout, const RichText& text, const TextStyle& style) {
-  if (!pango_layout_is_wrapped(layout)) return;
+  // What players have typed may hold anything.
+  if (!pango_layout_is_wrapped(layout) || style.Plain || !IsOrdinary(text.Letters)) return;
   std::vector<Bond> bonds = BondsOf(text, style);
   bool isTorn = false;
   ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle&, int) {
