@@ -79,6 +79,7 @@ std::size_t AppendBody(const char* data, std::size_t, std::size_t size, void* co
 HttpRequest::Exchange::Exchange(const std::string& url) : Easy((Multi(), curl_easy_init())) {
   if (!Easy) throw std::runtime_error("no memory for a web request");
   Set(CURLOPT_URL, url.c_str());
+  if (url.starts_with("http://127.0.0.1:")) Set(CURLOPT_PROXY, "");  // a proxy would look for it on its own machine
   Set(CURLOPT_PROTOCOLS_STR, "http,https");
   Set(CURLOPT_NOSIGNAL, 1L);
   Set(CURLOPT_CONNECTTIMEOUT, kConnectSeconds);

@@ -40,6 +40,17 @@ TEST(Http, AFormFieldSurvivesEveryCharacter) {
   EXPECT_EQ(server.TakeRequests(), std::vector<std::string>{"POST /game r=a+b&c=d %한"});
 }
 
+// Companies and universities set it for every program.
+TEST(Http, NoProxyIsAskedForThisMachine) {
+  LocalServer server;
+  server.On("/a", "hello");
+  for (const char* name : {"http_proxy", "ALL_PROXY"}) {
+    setenv(name, "http://127.0.0.1:1", 1);
+    EXPECT_EQ(Finished(HttpRequest::Get(server.Url("/a"))).Body(), "hello") << name;
+    unsetenv(name);
+  }
+}
+
 TEST(Http, HeadAsksForTheSizeAlone) {
   LocalServer server;
   server.On("/big", std::string(2048, 'x'));
