@@ -256,6 +256,20 @@ TEST_F(Play, TheIdleBattlePaysByTimeUpToItsLimit) {
   EXPECT_EQ(most, ten / 10 * Data.GameConstantsDataStorage()->GameConstantsData().AutoBattleMaxTimeDefault);
 }
 
+TEST_F(Play, AClockThatWasAheadHoldsNothingUpOnceItIsSetRight) {
+  Fight(10101, true);
+  const DateTime now = Clock::UtcNow();
+  Clock::Hold(now + TimeSpan::FromDays(40));
+  Player.Login();
+  Player.Get(ChapterAutoBattleRewardRequest());
+  Clock::Hold(now);
+  const auto daily =
+      FindBy(Player.Login()->MissionGroupInfoList, &protocol::MissionGroupInfo::Type, MissionType::Daily);
+  EXPECT_LE(daily->ExpireTime, now + TimeSpan::FromDays(1));
+  Clock::Advance(TimeSpan::FromMinutes(10));
+  EXPECT_GT(Given(Player.Get(ChapterAutoBattleRewardRequest())->RewardResult, ItemID::Gold), 0);
+}
+
 TEST_F(Play, AQuickRewardIsFreeThenForAnAdvertThenForAPrice) {
   Change([](server::Account& account) {
     account.Player->LastClearedStage = 10105;

@@ -190,6 +190,8 @@ void GiveMainFacility(Turn& turn) {
 }
 
 void BeginDay(Turn& turn) {
+  DateTime& claimed = turn.Player.LastAutoBattleRewardClaimTime;
+  claimed = std::min(claimed, turn.Now);  // the clock may have been ahead
   Bounties(turn);
   Towers(turn);
   RenewDungeonRuns(turn);

@@ -66,7 +66,7 @@ void Turn::RemoveCharacter(std::string_view uid) {
 }
 
 bool Turn::IsNewDay(DateTime last) const {
-  return last < TimeUtility::CalculateLastHourResetTime(Now, Constants.DailyRefreshTime);
+  return last < TimeUtility::CalculateLastHourResetTime(Now, Constants.DailyRefreshTime) || last >= NextDay();
 }
 
 DateTime Turn::NextDay() const {
