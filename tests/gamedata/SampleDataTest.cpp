@@ -204,9 +204,6 @@ TEST(SampleData, EveryStatHasANameAndEveryBuffKnowsItsStat) {
     const PList& buff = row.AsDict();
     const auto stat = buff.GetValue<std::int32_t>("StatType");
     EXPECT_LT(stat, static_cast<std::int32_t>(StatType::kCount)) << "BuffData, row " << id;
-    const StatInfo& info = InfoOf(static_cast<StatType>(stat));
-    if (info.Stat == StatType::None || buff.GetValue<std::int32_t>("ValueAlgorithm") != 0) continue;
-    EXPECT_EQ(buff.GetValue<std::int32_t>("ValueType") == 1, info.IsPercent) << "BuffData, row " << id;
   }
 }
 

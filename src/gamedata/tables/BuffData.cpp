@@ -20,6 +20,12 @@ void BuffData::Read(Columns& in) {
   in("Icon", Icon);
 }
 
+bool BuffDataStorage::IsPercentStat(StatType statType) { return FindIn(s_isPercent, statType); }
+
+void BuffDataStorage::Enter(std::int32_t, BuffData& row) {
+  if (!s_isPercent.Contains(row.StatType)) s_isPercent.Add(row.StatType, row.ValueType == 1);
+}
+
 ADD_LOAD_STEPS(BuffDataStorage);
 
 }  // namespace game

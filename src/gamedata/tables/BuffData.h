@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "core/OrderedMap.h"
 #include "gamedata/Enums.h"
 #include "gamedata/Table.h"
 
@@ -30,7 +31,14 @@ class BuffDataStorage : public Table<BuffData> {
   static constexpr TableSource kSource{"BuffData", "buffdata"};
 
   Row<BuffData> GetBuffData(std::int32_t id) const { return Find(id); }
+  // Whether screens show this stat as a percentage: the first buff of the stat that was ever loaded decides.
+  static bool IsPercentStat(StatType statType);
   const Dict& BuffDataDict() const { return m_rows; }
+
+ private:
+  void Enter(std::int32_t id, BuffData& row) override;
+
+  inline static OrderedMap<StatType, bool> s_isPercent;
 };
 
 }  // namespace game

@@ -73,9 +73,9 @@ float GetCharacterStatusValue(const UICharacterItemData& data, StatType statType
 
 std::string GetCharacterStatus(const UICharacterItemData& data, StatType statType, bool isContraction) {
   const float value = GetCharacterStatusValue(data, statType);
-  const std::string text = InfoOf(statType).IsPercent ? Format("{0:F1}%", value * 100)
-                           : isContraction            ? ToFormatString(ToInt(value))
-                                                      : Format("{0:N0}", value);
+  const std::string text = BuffDataStorage::IsPercentStat(statType) ? Format("{0:F1}%", value * 100)
+                           : isContraction                          ? ToFormatString(ToInt(value))
+                                                                    : Format("{0:N0}", value);
   return OfDungeonItems(data, statType).IsAny ? Format("<color=#FFFF00>{0}</color>", text) : text;
 }
 
