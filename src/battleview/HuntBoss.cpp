@@ -27,7 +27,12 @@ Row<CharacterData> HuntBoss(std::int32_t huntID) {
 
 List<Row<SkillData>> HuntBossSkills(std::int32_t huntID) {
   const auto boss = HuntBoss(huntID);
-  return boss ? Data().SkillDataStorage()->GetListedSkills(boss->SkillList) : List<Row<SkillData>>();
+  if (!boss) return {};
+  List<Row<SkillData>> skills;
+  for (const std::int32_t id : boss->SkillList) {
+    if (const auto skill = Data().SkillDataStorage()->GetSkillData(id)) skills.push_back(skill);
+  }
+  return skills;
 }
 
 }  // namespace game

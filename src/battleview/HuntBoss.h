@@ -12,7 +12,7 @@ namespace game {
 // The monster that the hunt's stage names as its boss, or else its first one. Empty for a hunt that the design data
 // does not have.
 Row<CharacterData> HuntBoss(std::int32_t huntID);
-// Those of the boss's skills that screens list, in the order of its SkillList.
+// The rows of the boss's SkillList that exist, in its order.
 List<Row<SkillData>> HuntBossSkills(std::int32_t huntID);
 
 }  // namespace game

@@ -9,6 +9,14 @@ namespace game {
 
 using protocol::GuildPosition;
 
+namespace {
+
+void ClearHuntCounts(protocol::GuildUserInfo& membership) {
+  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
+}
+
+}  // namespace
+
 bool IsAllowed(GuildPosition position, GuildAction action) {
   const bool isLeader = position == GuildPosition::Leader;
   switch (action) {
@@ -66,12 +74,13 @@ void SetGuildMembership(protocol::GuildUserInfo& membership, const Text& guildUI
 
 void EndGuildMembership(protocol::GuildUserInfo& membership, DateTime now) {
   SetGuildMembership(membership, {}, GuildPosition::Member, now);
+  ClearHuntCounts(membership);
 }
 
 void ResetGuildDailyCounters(protocol::GuildUserInfo& membership) {
   membership.DailyMessageCount = 0;
   membership.DailyContribution = 0;
-  for (const auto& hunt : membership.GuildHuntCountInfos) hunt->HuntCount = 0;
+  ClearHuntCounts(membership);
 }
 
 std::int32_t AddGuildContribution(const GameConstantsData& constants, protocol::GuildUserInfo& membership,

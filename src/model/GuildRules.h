@@ -54,8 +54,7 @@ bool HasWaitedForGuild(const GameConstantsData& constants, const protocol::Guild
 // Starts a membership in a guild without contribution or board messages.
 void SetGuildMembership(protocol::GuildUserInfo& membership, const Text& guildUID, protocol::GuildPosition position,
                         DateTime now);
-// The time of leaving is stored as JoinDateTime, because the wait for the next guild counts from it. The hunts of the
-// day stay counted, so another guild does not bring new ones.
+// The time of leaving is stored as JoinDateTime, because the wait for the next guild counts from it.
 void EndGuildMembership(protocol::GuildUserInfo& membership, DateTime now);
 // Resets the counters of board messages, contribution and hunts. Only the server resets that of guild mails.
 void ResetGuildDailyCounters(protocol::GuildUserInfo& membership);

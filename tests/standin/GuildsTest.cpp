@@ -83,6 +83,7 @@ TEST_F(RealGuild, FoundingNeedsMoreThanThePriceAndFitSettings) {
       [](auto& request) { request.Name = "A"; },
       [](auto& request) { request.Name = "NineChars"; },
       [](auto& request) { request.Name = "<b>Hi"; },
+      [](auto& request) { request.Notice = ""; },
       [](auto& request) { request.Notice = std::string(81, 'x'); },
       [](auto& request) { request.GuildEmblemIndex = 0; },
       [](auto& request) { request.GuildEmblemIndex = 5; },
@@ -102,9 +103,7 @@ TEST_F(RealGuild, FoundingNeedsMoreThanThePriceAndFitSettings) {
   SetCash(Server, "cid", Constants.GuildCreatePrice);
   EXPECT_EQ(Cid.Ask(Settings()), Reason::kUserCashNotEnough);
   SetCash(Server, "cid", Constants.GuildCreatePrice + 1);
-  GuildCreateRequest withoutNotice = Settings();
-  withoutNotice.Notice = "";
-  EXPECT_NE(Cid.Get(withoutNotice)->GuildInfo->UID, Owls);
+  EXPECT_NE(Cid.Get(Settings())->GuildInfo->UID, Owls);
 }
 
 TEST_F(RealGuild, OnlyANewNameCostsAndEveryProfileShowsIt) {
@@ -259,11 +258,6 @@ TEST_F(RealGuild, AHuntCountsAtItsFinishAndPaysItsStep) {
   EXPECT_EQ(tokens(Hunt(Bob, firstStep + 1)), 20);
   EXPECT_EQ(Bob.Ask(GuildHuntFinishRequest{spare}), Reason::kGuildHuntCountNotEnough);
   EXPECT_EQ(Bob.Ask(GuildHuntStartRequest{.GuildHuntID = kHunt}), Reason::kGuildHuntCountNotEnough);
-  Bob.Get(GuildLeaveRequest());
-  Wait();
-  Bob.Get(GuildJoinRequest{Owls});
-  EXPECT_EQ(Bob.Ask(GuildHuntStartRequest{.GuildHuntID = kHunt}), Reason::kGuildHuntCountNotEnough)
-      << "another guild brings no new ones";
 
   Clock::Advance(TimeSpan::FromDays(1));
   EXPECT_EQ(Bob.Login()->GuildUserInfo->GuildHuntCountInfos[0]->HuntCount, 0);

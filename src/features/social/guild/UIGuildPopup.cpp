@@ -24,6 +24,9 @@ std::string OrPlaceholder(const Text& text, std::string_view placeholderKey) {
   return text.IsEmpty() ? Texts().GetString(placeholderKey) : text.Str();
 }
 
+// The server takes no empty notice, so a guild without one gets the placeholder.
+std::string NoticeOf(const GuildInfo& guild) { return OrPlaceholder(guild.Notice, "ui_guild_notice_placeholder"); }
+
 // From a value that is not among the choices, a step leads to the first or the last one.
 template <class Value>
 Value StepThrough(const List<Value>& choices, Value current, int step) {
@@ -42,8 +45,8 @@ void ChangeSettings(const GuildInfo& changed, const Call<>& done) {
     Ui().Get<UIGuild>()->OnPanel(UIGuild::GuildPanelEnum::kInfo);
     done();
   };
-  Api().SendGuildInfoChangeRequest(changed.EmbelmIndex, changed.Name, changed.Notice, changed.RestrictionAccountLevel,
-                                   changed.JoinType, onChanged);
+  Api().SendGuildInfoChangeRequest(changed.EmbelmIndex, changed.Name, NoticeOf(changed),
+                                   changed.RestrictionAccountLevel, changed.JoinType, onChanged);
 }
 
 }  // namespace
@@ -95,7 +98,7 @@ void UIGuildPopup::ShowManagement() {
 void UIGuildPopup::ShowSettings() {
   m_emblem->SetPicture(Sprites().GetGuildEmblemSprite(m_settings.EmbelmIndex, /*isSmall=*/false));
   m_textName->SetText(OrPlaceholder(m_settings.Name, "ui_guild_name_explain_type"));
-  m_textNotice->SetText(OrPlaceholder(m_settings.Notice, "ui_guild_notice_placeholder"));
+  m_textNotice->SetText(NoticeOf(m_settings));
   m_textJoinType->SetText(GetGuildJoinTypeString(m_settings.JoinType));
   m_textRequiredLevel->SetText(std::to_string(m_settings.RestrictionAccountLevel));
   ShowTwin(m_creationGo, m_buttonOk, m_isCreate);
@@ -161,7 +164,7 @@ void UIGuildPopup::OnClickCreateGuild() {
     Ui().Close(UIType::kGuildJoin);
     Ui().Open(UIType::kGuild);
   };
-  Api().SendGuildCreateRequest(m_settings.EmbelmIndex, m_settings.Name, m_settings.Notice,
+  Api().SendGuildCreateRequest(m_settings.EmbelmIndex, m_settings.Name, NoticeOf(m_settings),
                                m_settings.RestrictionAccountLevel, m_settings.JoinType, Alive(this, onCreated));
 }
 

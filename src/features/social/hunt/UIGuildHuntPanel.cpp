@@ -73,7 +73,8 @@ void UIGuildHuntPanel::RemoveBossModel() {
 }
 
 void UIGuildHuntPanel::ShowSkills() {
-  const auto skills = HuntBossSkills(m_huntID);
+  auto skills = HuntBossSkills(m_huntID);
+  std::erase_if(skills, [](const auto& skill) { return skill->Slot == 0; });
   for (std::size_t i = 0; i < m_skillImages.size(); ++i) {
     Image& image = *m_skillImages[i];
     image.SetActive(i < skills.size());

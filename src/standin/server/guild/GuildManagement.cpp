@@ -38,7 +38,7 @@ GuildUserInfoListResult GuildUserInfoList(Turn& turn, const GuildUserInfoListReq
 template <class Request>
 void TakeSettings(const Turn& turn, GuildInfo& guild, const Request& request) {
   RequireFitText(request.Name, kGuildNameLength);
-  if (!request.Notice.IsEmpty()) RequireFitText(request.Notice, kGuildNoticeLength);
+  RequireFitText(request.Notice, kGuildNoticeLength);
   Require(engine::HasOnlyWordCharacters(request.Name) && request.JoinType != GuildJoinType{} &&
               IsGuildEmblemOpen(turn.Data, guild.Level, request.GuildEmblemIndex) &&
               turn.Constants.GuildRestrictionAccountLevel.Contains(request.RestrictionAccountLevel),

@@ -149,7 +149,7 @@ TEST_F(GuildTest, FoundingNeedsTheWaitANameAndMoreCashThanItCosts) {
   Tap("m_createOn");
   const auto sent = Sent<GuildCreateRequest>();
   EXPECT_EQ(sent->Name, "Owls");
-  EXPECT_EQ(sent->Notice, "") << "not the hint of its field";
+  EXPECT_EQ(sent->Notice, Texts().GetString("ui_guild_notice_placeholder"));
   EXPECT_EQ(sent->GuildEmblemIndex, 1);
   EXPECT_EQ(sent->JoinType, GuildJoinType::Prevent);
   EXPECT_EQ(sent->RestrictionAccountLevel, 9);
@@ -323,6 +323,7 @@ TEST_F(GuildTest, ARenameIsPaidAndSentAtOnceWithoutTheOtherEdits) {
 TEST_F(GuildTest, OnlyEmblemsThatTheGuildsLevelOpensCanBeChosen) {
   OpenMembersAs(GuildPosition::Leader);
   MyGuild().GuildInfo->EmbelmIndex = 0;
+  MyGuild().GuildInfo->Notice = {};
   Tap("m_buttonGos[0]");
   Tap("m_buttonEmblem");
   EXPECT_FALSE(person.Sees("m_checkGo"));
@@ -336,6 +337,8 @@ TEST_F(GuildTest, OnlyEmblemsThatTheGuildsLevelOpensCanBeChosen) {
   Tap("m_buttonChoose");
   Tap("OK");
   EXPECT_EQ(Sent<GuildInfoChangeRequest>()->GuildEmblemIndex, 3);
+  EXPECT_EQ(Sent<GuildInfoChangeRequest>()->Notice, Texts().GetString("ui_guild_notice_placeholder"))
+      << "no server takes an empty one";
   EXPECT_EQ(Player().GuildEmblemIndex, 3);
 }
 
