@@ -92,7 +92,7 @@ void UIGachaPanel::ShowPictures() {
 void UIGachaPanel::ShowTexts() {
   const ShopInfoData& shop = *m_shopInfoData;
   m_textTitle->SetText(Texts().GetString(shop.Title, CharacterNameOf(m_characterShopData->PickupCharacterID)));
-  m_textDesc->SetText(Texts().GetString(shop.SubTitle));
+  m_textDesc->SetText(Texts().GetString(shop.SubTitle, m_characterShopData->MinCount));
   const bool speaks = !IsPickupShop(shop) && !shop.DescLst.empty();
   m_bubbleGo->SetActive(speaks);
   if (speaks) m_textBubble->SetText(Texts().GetString(RandomUtility::GenerateProbResult(shop.DescLst)));
