@@ -121,6 +121,8 @@ void BattleViewer::CleanUp(bool force) {
 // --- The end
 
 engine::Task BattleViewer::FinishAfterAWhile() {
+  const auto overlay = Overlay();
+  for (int slot = 0; overlay && slot < UIBattle::kSlots; ++slot) overlay->StatusButton(slot).EndBattle();
   co_await engine::Seconds(kCheerSeconds);
   if (UIManager::Instance()) Finish();
 }

@@ -20,6 +20,7 @@
 #include "player/ClientDataManager.h"
 #include "player/StageManager.h"
 #include "shell/SoundManager.h"
+#include "ui/kit/TouchBlock.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/routes/RewardRoutes.h"
 #include "ui/widgets/ShortcutManager.h"
@@ -143,8 +144,14 @@ void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& rewar
   m_celebration = Start(Celebrate(m_uiArenaBattleResultPanel->Rewards()));
 }
 
+Task UIBattleResult::IgnoreHaste() {
+  const TouchBlock block;
+  co_await engine::Input::Create().Rest();
+  engine::Input::Create().ForgetTapStart();
+}
+
 void UIBattleResult::ShowOutcome(bool isWin) {
-  engine::Input::Create().ForgetTappedControl();
+  Start(IgnoreHaste());
   m_celebration.Stop();
   SoundManager::Instance()->StopBGM();
   m_winObjects->SetActive(isWin);

@@ -21,6 +21,8 @@ class UICharacterStatusButton : public Component {
   // An empty reference hides the button.
   void SetCharacter(Ref<const battle::BattleCharacter> character);
   void Cleanup() { SetCharacter({}); }
+  // Once the battle is over, no skill waits for a tap.
+  void EndBattle() { SetState(false, false); }
   const Ref<const battle::BattleCharacter>& CharacterForDisplay() const { return m_character; }
 
  private:

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 #include "engine/Screen.h"
 #include "engine/SystemView.h"
@@ -11,6 +12,8 @@ namespace engine {
 namespace {
 
 bool IsBackKey(const SDL_KeyboardEvent& key) { return key.keysym.sym == SDLK_AC_BACK || key.keysym.sym == SDLK_ESCAPE; }
+
+constexpr double kLongestHaste = 1.2;  // seconds
 
 bool IsInSystemView(Checked<Node> node) { return node && node->GetInParents<SystemView>(); }
 
@@ -102,6 +105,11 @@ void Input::TakeKey(int key, int modifiers) {
 }
 
 // --- The finger
+
+Wait Input::Rest() const {
+  const double end = Frames().RealTime() + kLongestHaste;
+  return Until([this, end] { return m_taps.HasRested() || Frames().RealTime() >= end; });
+}
 
 Checked<Node> Input::NodeAt(Vec2 place) const { return Screen::Instance()->List().Hit(place); }
 

@@ -7,6 +7,7 @@
 #include "engine/Geometry.h"
 #include "engine/Node.h"
 #include "engine/TapRow.h"
+#include "engine/Task.h"
 #include "engine/Touch.h"
 #include "engine/Weak.h"
 
@@ -46,10 +47,11 @@ class Input : public game::TMonoSingleton<Input> {
   // The control that was pressed last; empty when the last press met none.
   const Weak<Node>& Selected() const { return m_selected; }
 
-  // Whether the finger taps on in one place, so that the player may not have looked. See TapRow for this and what
-  // follows.
+  // Whether the finger taps on so fast that the player may not have looked. See TapRow for this and what follows.
   bool IsTappingOn() const { return m_taps.GoesOn(); }
-  bool HasRested() const { return m_taps.HasRested(); }
+  // Waits until the finger has rested, so that no tap in haste meets what comes next. It waits for 1.2 seconds at most,
+  // or whoever taps on would wait for ever.
+  Wait Rest() const;
   // From now on a tap is meant for what it meets, however soon it follows the last one.
   void EndTapRow() { m_taps.End(); }
   // Call it before a tap beside a popup closes it: what lay there answers at once, but for what is Deliberate and for

@@ -44,15 +44,16 @@ std::string LookOf(const Node& node) {
 }  // namespace
 
 bool TapRow::Press(Node* pressed, Vec2 place) {
-  m_goesOn = m_start && !HasRested() && (place - m_start->Place).Length() < kReach;
+  m_goesOn = !HasRested();
+  const bool isInPlace = m_goesOn && (place - m_start->Place).Length() < kReach;
   const double lastTouch = std::exchange(m_lastTouch, Frames().RealTime());
-  if (!m_goesOn) {
+  if (!isInPlace) {
     End();
     m_start = {.Place = place};
   }
   Component* control = ControlOf(pressed);
   if (!control) return true;
-  if (m_goesOn && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
+  if (isInPlace && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
   m_start = {.Place = place, .HasControl = true, .Control = control, .Look = LookOf(control->GetNode())};
   m_newcomer = nullptr;
   return true;
@@ -60,7 +61,7 @@ bool TapRow::Press(Node* pressed, Vec2 place) {
 
 void TapRow::Release() { m_lastTouch = Frames().RealTime(); }
 
-bool TapRow::HasRested() const { return Frames().RealTime() - m_lastTouch >= kPause; }
+bool TapRow::HasRested() const { return !m_start || Frames().RealTime() - m_lastTouch >= kPause; }
 
 void TapRow::End() {
   m_start.reset();
@@ -82,18 +83,22 @@ void TapRow::ForgetLook() {
   if (m_start) m_start = Start{.Place = m_start->Place, .HasControl = true};
 }
 
-// A control that looks the same means the same: the cross of one popup after that of another. And as long as the place
-// of the first tap is as it was, the finger has moved to a neighbour.
+// A control that looks the same means the same: the cross of one popup after that of another, but not the "OK" of a
+// question that nobody has read. And as long as the place of the first tap is as it was, the finger has moved to a
+// neighbour.
 bool TapRow::MeansStart(const Component& control) const {
   if (m_start->Control.Get() == &control) return true;
-  if (!m_start->Look.empty() && m_start->Look == LookOf(control.GetNode())) return true;
+  if (!m_start->Look.empty() && m_start->Look == LookOf(control.GetNode())) {
+    return !m_start->IsNewsOpen || !control.GetNode().GetInParents<Deliberate>();
+  }
   const Component* there = ControlOf(Screen::Instance()->List().Hit(m_start->Place).Get());
   return m_start->HasControl ? there && there == m_start->Control.Get() : !there;
 }
 
 // Whoever taps where nothing is may be waiting for what comes. Only what is deliberate must not come by chance.
 bool TapRow::IsSpared(Component& control, double lastTouch) {
-  if (control.GetNode().GetInParents<Deliberate>()) return true;
+  const auto deliberate = control.GetNode().GetInParents<Deliberate>();
+  if (deliberate && deliberate->NeedsRest) return true;
   if (!m_start->HasControl) return false;
   if (m_newcomer != &control) {
     m_newcomer = control;

@@ -26,7 +26,7 @@ class TapRow {
   void ForgetControl();
   // What comes now is another thing, even if it is the same control and looks the same.
   void ForgetLook();
-  // Whether the last press belonged to a row that had begun before.
+  // Whether the last press followed a touch so soon, wherever both lay, that the player may not have looked.
   bool GoesOn() const { return m_goesOn; }
   // Whether the last touch is so long ago that no row can go on.
   bool HasRested() const;

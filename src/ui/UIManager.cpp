@@ -6,6 +6,7 @@
 #include "core/Log.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
+#include "engine/Input.h"
 #include "engine/look/Blueprint.h"
 #include "gamedata/tables/ContentLimitData.h"
 #include "player/ClientDataManager.h"
@@ -13,6 +14,7 @@
 #include "shell/SystemManager.h"
 #include "ui/SceneManager.h"
 #include "ui/Story.h"
+#include "ui/UIPopup.h"
 #include "ui/UIRoot.h"
 #include "ui/kit/NameOfStage.h"
 #include "ui/kit/Sound.h"
@@ -114,6 +116,8 @@ Checked<IUI> UIManager::Open(UIType type) {
     LogWarning(Format("This scene has no screen {0}", static_cast<int>(type)));
     return ui;
   }
+  // Whoever goes through the menus quickly knows what comes. What brings news says so itself, as every popup does.
+  if (!dynamic_cast<UIPopup*>(ui.Get())) engine::Input::Create().ForgetTapStart();
   ui->Open();
   if (m_screens.Contains(type)) MoveToEnd(m_openOrder, *ui);
   return ui;

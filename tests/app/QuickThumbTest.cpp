@@ -98,6 +98,26 @@ TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
   EXPECT_FALSE(person->Sees("Victory!")) << "the most patient thumb has its way";
 }
 
+// The heroes' cards invite to be tapped until the battle ends, and then the way out lies under them.
+TEST_F(QuickThumb, SeesAVictoryWhileItTapsOneCardAfterTheOther) {
+  Arrive(10104);
+  Tap(kPlay);
+  Tap(kFight);
+  person->Wait(1);
+  std::vector<engine::Vec2> cards;
+  for (int slot = 0; slot < 5; ++slot) cards.push_back(PlaceOf("m_statusButtons[" + std::to_string(slot) + "]"));
+  int framesSeen = 0;
+  for (std::size_t frame = 0; framesSeen == 0 || Ui().IsOpen(UIType::kBattleResult); ++frame) {
+    if (frame % 24 == 0) person->PressBlindly(cards[frame / 24 % cards.size()]);
+    if (frame % 24 == 3) person->Release();
+    person->NextFrame();
+    if (Ui().IsOpen(UIType::kBattleResult)) ++framesSeen;
+    ASSERT_LT(frame, 60U * 120) << "the taps find the way out";
+  }
+  EXPECT_GE(framesSeen, 72) << "1.2 seconds";
+  EXPECT_LE(framesSeen, 72 + 3 * 24) << "a tap may show the rest of the rewards first";
+}
+
 TEST_F(QuickThumb, ClosesAPopupAndFindsTheTabThatLayBesideIt) {
   Arrive(10104);
   const engine::Vec2 tab = PlaceOf(kHeroesTab);

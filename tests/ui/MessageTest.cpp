@@ -71,6 +71,31 @@ TEST_F(MessageTest, AnAnswerMayAskTheNextQuestion) {
   EXPECT_FALSE(person.Sees("Second"));
 }
 
+// The "OK" that opened the message lay in the same place.
+TEST_F(MessageTest, AThumbThatTapsOnClosesWhatItIsToldAndAnswersNoQuestion) {
+  const struct {
+    MessageSettings Message;
+    bool IsClosed;
+  } kCases[] = {{{.message = "A notice"}, true}, {{.message = "A question", .ok = [] {}, .cancelButton = true}, false}};
+  for (const auto& [message, isClosed] : kCases) {
+    Ui().Ask({});
+    person.Wait(1);
+    const engine::Vec2 place = person.Find("m_buttonOk").WorldRect().Center() + engine::Vec2{20, 0};
+    person.TapBlindly(place);
+    Ui().Ask(message);
+    const engine::Vec2 next = person.Find("m_buttonOk").WorldRect().Center();
+    for (int taps = 0; taps < 8; ++taps) {
+      person.Wait(0.25f);
+      if (taps == 3) {
+        EXPECT_TRUE(Ui().IsPopupOpened()) << message.message;
+      }
+      person.TapBlindly(next);
+    }
+    person.Wait(1);
+    EXPECT_EQ(Ui().IsPopupOpened(), !isClosed) << message.message;
+  }
+}
+
 TEST_F(MessageTest, AMessageInAPopupAnswersOnceAndLeavesTheStackAlone) {
   Ui().Open(InfoTextRoute{"ui_main_13", "common_ui_desc_01"});
   const auto below = Ui().GetCurrentPopup();

@@ -11,6 +11,8 @@ namespace engine {
 class Deliberate : public Component {
  public:
   void Read(Attributes& in) override;
+
+  bool NeedsRest = true;  // off while there is nothing to decide: then it is spared like any news, for a while
 };
 
 }  // namespace engine

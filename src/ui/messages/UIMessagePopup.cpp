@@ -14,7 +14,7 @@ void SetText(Label& label, const std::string& text, std::string_view usualKey) {
 }  // namespace
 
 void UIMessagePopup::Bind(Binder& b) {
-  b("m_title", m_title)("m_message", m_message)("m_buttonXGo", m_buttonXGo);
+  b("m_title", m_title)("m_message", m_message)("m_answers", m_answers)("m_buttonXGo", m_buttonXGo);
   b("m_buttonOk", m_buttonOk)("m_textOk", m_textOk)("m_buttonCancel", m_buttonCancel)("m_textCancel", m_textCancel);
   b.On("OnClickOk", &UIMessagePopup::OnClickOk)
       .On("OnClickCancel", &UIMessagePopup::OnClickCancel)
@@ -30,6 +30,8 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
   SetText(*m_message, m_settings.message, "common_ui_desc_01");
   SetText(*m_textOk, m_settings.okText, "ui_main_03");
   SetText(*m_textCancel, m_settings.cancelText, "ui_main_04");
+  // What has only been told is closed in the end by a thumb that taps on, but it answers no question.
+  m_answers->NeedsRest = m_settings.ok || m_settings.cancel;
   m_buttonCancel->SetActive(m_settings.cancelButton);
   m_buttonXGo->SetActive(m_settings.closeButton);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/controls/Deliberate.h"
 #include "net/client/MessageSettings.h"
 #include "ui/kit/Kit.h"
 
@@ -27,6 +28,7 @@ class UIMessagePopup : public Popup<UIType::kMessagePopup> {
   MessageSettings m_settings;
   Weak<Label> m_title;
   Weak<Label> m_message;
+  Weak<engine::Deliberate> m_answers;
   Weak<Node> m_buttonOk;
   Weak<Label> m_textOk;
   Weak<Node> m_buttonCancel;

@@ -1,6 +1,7 @@
 #include "features/campaign/home/UIFastAutoBattleConfirmPopup.h"
 
 #include "core/Format.h"
+#include "engine/Input.h"
 #include "features/campaign/home/UICampaign.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -101,6 +102,7 @@ void UIFastAutoBattleConfirmPopup::OnBuyQuickAutoBattle(bool isFree) {
   if (!isFree && !CanPay({price->PriceIndex, price->PriceAmount})) return Refuse("mn_nom_shop_09");
   const auto onReward = [this](const RewardResult& reward, const auto&) {
     ShowReward(reward);
+    engine::Input::Create().EndTapRow();  // the player has read before what comes
     Ui().Get<UICampaign>()->UpdateNotice();
     Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kCampaign);
     Close();

@@ -108,10 +108,8 @@ Task TutorialManager::RunChain(Row<TutorialData> step, bool isMainSceneStart) {
     co_await PrepareNextStep(step);
     step = Data().TutorialDataStorage()->GetTutorialData(step->NextTutorial);
   }
-  if (m_startType == StartType::kStageBattleStart) {
-    // Another tap in haste would undo what the last one has switched on.
-    co_await Until([] { return engine::Input::Instance()->HasRested(); });
-  }
+  // Another tap in haste would undo what the last one has switched on.
+  if (m_startType == StartType::kStageBattleStart) co_await engine::Input::Instance()->Rest();
   SkipTutorial();
 }
 

@@ -1,5 +1,6 @@
 #include "features/characters/collection/UICharacterDictionrayLevelup.h"
 
+#include "engine/Input.h"
 #include "features/characters/collection/Collection.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/EncyclopediaData.h"
@@ -17,6 +18,7 @@ const RegisterClass<UICharacterDictionrayLevelup> kClass;
 void UICharacterDictionrayLevelup::Bind(Binder& b) { b("m_textLevel", m_textLevel)("m_bonuses", m_bonuses); }
 
 void UICharacterDictionrayLevelup::OnOpen() {
+  engine::Input::Create().ForgetTappedControl();
   PlaySound(SoundType::sfx_UI_character_codex_levelup);
   ApplyEncyclopediaLevel();
   Ui().UpdateCurrency(false);  // the main frame reads the total power anew with it

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "battleview/CharacterInstanceManager.h"
+#include "engine/Input.h"
 #include "features/characters/roster/UICharacterMenu.h"
 #include "features/characters/sheet/UIGradeMark.h"
 #include "gamedata/tables/CharacterData.h"
@@ -24,6 +25,7 @@ void UICharacterStrengthenSuccess::Bind(Binder& b) {
 
 void UICharacterStrengthenSuccess::SetInfo(const Ref<TempCharacterInfo>& character,
                                            const UIStrengthenStats::StatTexts& before, const RewardRoute& returned) {
+  engine::Input::Create().ForgetTappedControl();
   m_returned = returned;
   const auto data = MakeRef<UICharacterItemData>(character);
   m_stage->SetPicture(Sprites().Get("RealmStages", static_cast<int>(character->RealmType())));
