@@ -116,8 +116,9 @@ Checked<IUI> UIManager::Open(UIType type) {
     LogWarning(Format("This scene has no screen {0}", static_cast<int>(type)));
     return ui;
   }
-  // Whoever goes through the menus quickly knows what comes. What brings news says so itself, as every popup does.
-  if (!dynamic_cast<UIPopup*>(ui.Get())) engine::Input::Create().ForgetTapStart();
+  // Whoever goes through the menus quickly knows what comes. What brings news says so itself, as every popup does; and
+  // while one is open, the screen opens behind it.
+  if (!IsPopupOpened() && !dynamic_cast<UIPopup*>(ui.Get())) engine::Input::Create().ForgetTapStart();
   ui->Open();
   if (m_screens.Contains(type)) MoveToEnd(m_openOrder, *ui);
   return ui;

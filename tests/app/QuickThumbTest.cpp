@@ -1,4 +1,6 @@
 #include "app/StageTest.h"
+#include "battle/BattleLogger.h"
+#include "battleview/UIBattleResult.h"
 #include "core/Records.h"
 #include "player/ClientDataManager.h"
 
@@ -116,6 +118,20 @@ TEST_F(QuickThumb, SeesAVictoryWhileItTapsOneCardAfterTheOther) {
   }
   EXPECT_GE(framesSeen, 72) << "1.2 seconds";
   EXPECT_LE(framesSeen, 72 + 3 * 24) << "a tap may show the rest of the rewards first";
+}
+
+TEST_F(QuickThumb, SeesWhatWasDismantledInABattleThoughTheCampaignOpensBehindIt) {
+  Arrive(10104);
+  Tap(kPlay);
+  Fight();
+  const auto won = MakeRef<battle::BattleLogger>();
+  won->IsLeftSideWin = true;
+  const auto dismantled = MakeRef(ItemInfo{.ItemID = ItemID::EquipmentEXP, .Count = 5});
+  Ui().Get<UIBattleResult>()->SetResult(won,
+                                        MakeRef(protocol::RewardResultInfo{.AutoDismantleRewardInfos = {dismantled}}));
+  person->Wait(4);
+  TapOn(PlaceOf(kOnwards), 0.25f, 0.75f);
+  EXPECT_TRUE(Ui().IsPopupOpened());
 }
 
 TEST_F(QuickThumb, ClosesAPopupAndFindsTheTabThatLayBesideIt) {

@@ -53,7 +53,8 @@ void SetCount(Turn& turn, const Ref<MissionInfo>& mission, const MissionData& da
 
 bool Renew(Turn& turn, MissionType type, DateTime next) {
   const auto group = MissionsOf(turn, type);
-  if (turn.Now < group->ExpireTime && group->ExpireTime <= next) return false;
+  group->ExpireTime = std::min(group->ExpireTime, next);  // the clock may have been ahead
+  if (turn.Now < group->ExpireTime) return false;
   *group = {.Type = type, .MissionPoint = MakeRef(protocol::MissionPointInfo{.Type = type}), .ExpireTime = next};
   std::erase_if(turn.Mine.ClaimedMissions, [&](std::int32_t id) {
     const auto mission = turn.Data.MissionDataStorage()->GetMissionData(id);

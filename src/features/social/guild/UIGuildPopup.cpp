@@ -83,6 +83,7 @@ void UIGuildPopup::ShowCreation() {
                 .EmbelmIndex = 1,
                 .JoinType = GuildJoinType::Nocondition,
                 .RestrictionAccountLevel = Constants().GuildRestrictionAccountLevel[0]};
+  m_settings.Notice = NoticeOf(m_settings);
   m_textTitle->SetText(Texts().GetString("ui_guild_create"));
   m_cost->SetInfo(ItemID::Cash, Constants().GuildCreatePrice);
   ShowSettings();
@@ -91,6 +92,7 @@ void UIGuildPopup::ShowCreation() {
 void UIGuildPopup::ShowManagement() {
   m_isCreate = false;
   m_settings = *MyGuild().GuildInfo;
+  m_settings.Notice = NoticeOf(m_settings);
   m_textTitle->SetText(Texts().GetString("ui_guild_management"));
   ShowSettings();
 }
@@ -98,7 +100,7 @@ void UIGuildPopup::ShowManagement() {
 void UIGuildPopup::ShowSettings() {
   m_emblem->SetPicture(Sprites().GetGuildEmblemSprite(m_settings.EmbelmIndex, /*isSmall=*/false));
   m_textName->SetText(OrPlaceholder(m_settings.Name, "ui_guild_name_explain_type"));
-  m_textNotice->SetText(NoticeOf(m_settings));
+  m_textNotice->SetText(m_settings.Notice.Str());
   m_textJoinType->SetText(GetGuildJoinTypeString(m_settings.JoinType));
   m_textRequiredLevel->SetText(std::to_string(m_settings.RestrictionAccountLevel));
   ShowTwin(m_creationGo, m_buttonOk, m_isCreate);
@@ -164,7 +166,7 @@ void UIGuildPopup::OnClickCreateGuild() {
     Ui().Close(UIType::kGuildJoin);
     Ui().Open(UIType::kGuild);
   };
-  Api().SendGuildCreateRequest(m_settings.EmbelmIndex, m_settings.Name, NoticeOf(m_settings),
+  Api().SendGuildCreateRequest(m_settings.EmbelmIndex, m_settings.Name, m_settings.Notice,
                                m_settings.RestrictionAccountLevel, m_settings.JoinType, Alive(this, onCreated));
 }
 
