@@ -139,13 +139,19 @@ TEST(TextLayout, AnythingMayBeATextOfAnotherPlayer) {
   for (const char* text : {"", "\xFF\xFEx", "\xE4\xB8", "<size=-5>x", "\n\n", "<sprite name=\"\">"}) {
     EXPECT_GE(TextLayout(text, {}, 10).Size().Y, 0) << text;
   }
-  // Pango ends the program where it finds no place to end a line.
-  std::string link = "https://cafe.example.com/halvenor/articles/123456789\u200B";
-  for (const char* language : {"kr", "jp"}) {
+  // Each has a place where a line may end, but no letter does, behind a word that is longer than the line.
+  std::string syllables;
+  std::string marks;
+  for (int i = 0; i < 60; ++i) {
+    syllables += "가";
+    marks += "\u0903";
+  }
+  for (const char* language : {"kr", "jp", "en"}) {
     SetTextLanguage(language);
     for (const bool isPlain : {true, false}) {
-      for (const char* end : {"(Halvenor공략)", "(Halvenor攻略)", "!!漢字"}) {
-        EXPECT_GT(TextLayout(link + end, {.Size = 26, .Plain = isPlain}, 400).LineCount(), 1) << end;
+      for (const std::string& text :
+           {syllables + "\u200B!!漢字", syllables + "|나!!漢字", marks + "\U0001F3FB\u093E漢字"}) {
+        EXPECT_GT(TextLayout(text, {.Plain = isPlain}, 400).LineCount(), 1) << text;
       }
     }
   }

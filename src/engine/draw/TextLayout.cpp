@@ -181,8 +181,27 @@ std::vector<Bond> BondsOf(const RichText& text, const TextStyle& style) {
   return bonds;
 }
 
+// Lays the text out with these attributes, which it takes over.
+void SetAttributes(PangoLayout* layout, PangoAttrList* attributes, const TextStyle& style) {
+  pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+  pango_layout_set_attributes(layout, attributes);
+  pango_attr_list_unref(attributes);
+  if (!style.BreaksWords || pango_layout_get_width(layout) < 0) return;
+  int width = 0;
+  pango_layout_get_size(layout, &width, nullptr);
+  if (width <= pango_layout_get_width(layout)) return;
+  // PANGO_WRAP_WORD_CHAR can end the program when a line may end inside a letter, as before a skin colour that follows
+  // no emoji, or inside a bond, as behind "|" or a zero-width space. The two other modes never do.
+  int count = 0;
+  const PangoLogAttr* places = pango_layout_get_log_attrs_readonly(layout, &count);
+  const bool isSafe = std::none_of(places, places + count - 1, [](const PangoLogAttr& place) {
+    return place.is_line_break && !place.is_char_break;
+  });
+  pango_layout_set_wrap(layout, isSafe ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_CHAR);
+}
+
 // Lets lines end only where there is no bond.
-void SetBonds(PangoLayout* layout, const std::vector<Bond>& bonds) {
+void SetBonds(PangoLayout* layout, const std::vector<Bond>& bonds, const TextStyle& style) {
   const PangoAttrFilterFunc isBond = [](PangoAttribute* attribute, gpointer) -> gboolean {
     return attribute->klass->type == PANGO_ATTR_ALLOW_BREAKS;
   };
@@ -201,8 +220,7 @@ void SetBonds(PangoLayout* layout, const std::vector<Bond>& bonds) {
     }
     begin = next;
   }
-  pango_layout_set_attributes(layout, attributes);
-  pango_attr_list_unref(attributes);
+  SetAttributes(layout, attributes, style);
 }
 
 // Takes the bonds of this kind out of each line that is too wide. Returns whether there were any.
@@ -218,35 +236,19 @@ bool Loosen(PangoLayout* layout, std::vector<Bond>& bonds, Bond bond) {
   return isLooser;
 }
 
-// Whether a text has nothing but letters, signs and plain spaces. Where bonds meet a zero-width space, a lone mark or
-// the like, Pango finds no place to end a line, and ends the program.
-bool IsOrdinary(std::string_view text) {
-  bool canBearMark = false;
-  for (std::size_t at = 0; at < text.size(); at = NextLetter(text, at)) {
-    const gunichar letter = g_utf8_get_char(&text[at]);
-    const bool isMark = g_unichar_ismark(letter);
-    const bool isSpace = letter == ' ' || letter == '\n' || letter == 0x3000;
-    if (isMark ? !canBearMark : !isSpace && !g_unichar_isgraph(letter)) return false;
-    if (g_unichar_iszerowidth(letter) && !isMark) return false;
-    canBearMark = isMark || g_unichar_isalpha(letter);
-  }
-  return true;
-}
-
 // Breaks the lines anew if one of them ends where a bond holds.
 void MendLines(PangoLayout* layout, const RichText& text, const TextStyle& style) {
-  // What players have typed may hold anything.
-  if (!pango_layout_is_wrapped(layout) || style.Plain || !IsOrdinary(text.Letters)) return;
+  if (!pango_layout_is_wrapped(layout)) return;
   std::vector<Bond> bonds = BondsOf(text, style);
   bool isTorn = false;
   ForEachLine(layout, [&](PangoLayoutLine* line, const PangoRectangle&, int) {
     isTorn |= bonds[static_cast<std::size_t>(line->start_index)] != Bond::kNone;
   });
   if (!isTorn) return;
-  SetBonds(layout, bonds);
+  SetBonds(layout, bonds, style);
   for (const Bond bond : {Bond::kColor, Bond::kPhrase, Bond::kWord}) {
     if (bond == Bond::kWord && !style.BreaksWords) return;
-    if (Loosen(layout, bonds, bond)) SetBonds(layout, bonds);
+    if (Loosen(layout, bonds, bond)) SetBonds(layout, bonds, style);
   }
 }
 
@@ -279,7 +281,6 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, float widt
   pango_layout_set_font_description(layout, Describe(style).get());
   pango_layout_set_alignment(layout, PangoOf(style.Align));
   pango_layout_set_spacing(layout, Pango(style.LineSpacing));
-  pango_layout_set_wrap(layout, style.BreaksWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_WORD);
   if (style.Wrap && width > 0 && std::isfinite(width)) pango_layout_set_width(layout, Pango(width));
   SetRuns(text);
 
@@ -318,8 +319,7 @@ void TextLayout::SetRuns(std::string_view text) {
     m_sprites.push_back(std::move(run.Sprite));
     add(SpriteSlot(m_sprites.back(), run.Size.value_or(m_style.Size)), run);
   }
-  pango_layout_set_attributes(m_layout.get(), attributes);
-  pango_attr_list_unref(attributes);
+  SetAttributes(m_layout.get(), attributes, m_style);
   MendLines(m_layout.get(), rich, m_style);
 }
 
