@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "engine/Input.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/StageInfoData.h"
 #include "net/api/HalvenorNetworkManager.h"
@@ -131,6 +132,7 @@ constexpr StageContent kContents[] = {
 
 void ReturnTo(UIType screen) {
   const auto opened = Ui().Open(screen);
+  engine::Input::Create().ForgetTappedControl();  // whoever taps on means the way back, not what lies there now
   if (auto* origin = dynamic_cast<StageScreen*>(opened.Get())) origin->OnStageEnd(Stage().StageType);
 }
 

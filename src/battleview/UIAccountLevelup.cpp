@@ -8,6 +8,7 @@
 #include "player/ClientDataManager.h"
 #include "player/answers/Battles.h"
 #include "protocol/battle/Deck.h"
+#include "ui/kit/TouchBlock.h"
 
 namespace game {
 namespace {
@@ -38,6 +39,7 @@ bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty
 
 void UIAccountLevelup::OnOpen() {
   engine::Input::Create().ForgetTappedControl();
+  if (engine::Input::Create().IsTappingOn()) Start(IgnoreHaste());
   RaiseAccountLevel();
   m_uiRewardGridController.SetData(Player().LevelUpRewards);
   m_textLevel->SetText(std::to_string(Player().Level));

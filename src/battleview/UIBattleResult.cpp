@@ -144,12 +144,6 @@ void UIBattleResult::SetArenaResult(const Ref<protocol::RewardResultInfo>& rewar
   m_celebration = Start(Celebrate(m_uiArenaBattleResultPanel->Rewards()));
 }
 
-Task UIBattleResult::IgnoreHaste() {
-  const TouchBlock block;
-  co_await engine::Input::Create().Rest();
-  engine::Input::Create().ForgetTapStart();
-}
-
 void UIBattleResult::ShowOutcome(bool isWin) {
   Start(IgnoreHaste());
   m_celebration.Stop();

@@ -37,8 +37,6 @@ class UIBattleResult : public Screen<UIType::kBattleResult> {
   enum FailShortCut { MoveChangePos = 0, CharacterUpgrade = 1, ChangeEquipment = 2 };
 
   void ShowOutcome(bool isWin);
-  // Whoever still taps on the battle has not seen yet how it ended.
-  Task IgnoreHaste();
   void ShowParty(const Ref<protocol::PlayLogInfo>& log, bool isWin, const Ref<protocol::RewardResultInfo>& reward);
   void ShowWin(const Ref<protocol::RewardResultInfo>& reward);
   void ShowLoss();

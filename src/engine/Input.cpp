@@ -106,9 +106,9 @@ void Input::TakeKey(int key, int modifiers) {
 
 // --- The finger
 
-Wait Input::Rest() const {
+Wait Input::Rest(double pause) const {
   const double end = Frames().RealTime() + kLongestHaste;
-  return Until([this, end] { return m_taps.HasRested() || Frames().RealTime() >= end; });
+  return Until([this, end, pause] { return m_taps.HasRested(pause) || Frames().RealTime() >= end; });
 }
 
 Checked<Node> Input::NodeAt(Vec2 place) const { return Screen::Instance()->List().Hit(place); }

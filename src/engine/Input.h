@@ -49,9 +49,9 @@ class Input : public game::TMonoSingleton<Input> {
 
   // Whether the finger taps on so fast that the player may not have looked. See TapRow for this and what follows.
   bool IsTappingOn() const { return m_taps.GoesOn(); }
-  // Waits until the finger has rested, so that no tap in haste meets what comes next. It waits for 1.2 seconds at most,
-  // or whoever taps on would wait for ever.
-  Wait Rest() const;
+  // Waits until the finger has rested for so many seconds, so that no tap in haste meets what comes next. It waits
+  // for 1.2 seconds at most, or whoever taps on would wait for ever.
+  Wait Rest(double pause = TapRow::kPause) const;
   // From now on a tap is meant for what it meets, however soon it follows the last one.
   void EndTapRow() { m_taps.End(); }
   // Call it before a tap beside a popup closes it: what lay there answers at once, but for what is Deliberate and for

@@ -12,8 +12,7 @@
 namespace engine {
 namespace {
 
-// A press belongs to the row when it comes this soon after the last touch (seconds) and this close (units).
-constexpr double kPause = 0.6;
+// A press belongs to the row when it comes this close (units).
 constexpr float kReach = 50;
 // For how many seconds a row spares what has come under the finger, and news. Then even the most patient thumb has its
 // way.
@@ -56,16 +55,18 @@ bool TapRow::Press(Node* pressed, Vec2 place) {
   if (isInPlace && !MeansStart(*control) && IsSpared(*control, lastTouch)) return false;
   m_start = {.Place = place, .HasControl = true, .Control = control, .Look = LookOf(control->GetNode())};
   m_newcomer = nullptr;
+  m_sparedSince.reset();
   return true;
 }
 
 void TapRow::Release() { m_lastTouch = Frames().RealTime(); }
 
-bool TapRow::HasRested() const { return !m_start || Frames().RealTime() - m_lastTouch >= kPause; }
+bool TapRow::HasRested(double pause) const { return !m_start || Frames().RealTime() - m_lastTouch >= pause; }
 
 void TapRow::End() {
   m_start.reset();
   m_newcomer = nullptr;
+  m_sparedSince.reset();
 }
 
 void TapRow::ForgetStart() {
@@ -77,6 +78,7 @@ void TapRow::ForgetControl() {
   m_start->HasControl = true;
   m_start->Control = nullptr;
   m_start->IsNewsOpen = true;
+  m_sparedSince.reset();
 }
 
 void TapRow::ForgetLook() {
@@ -100,11 +102,14 @@ bool TapRow::IsSpared(Component& control, double lastTouch) {
   const auto deliberate = control.GetNode().GetInParents<Deliberate>();
   if (deliberate && deliberate->NeedsRest) return true;
   if (!m_start->HasControl) return false;
+  if (!m_sparedSince) m_sparedSince = lastTouch;
   if (m_newcomer != &control) {
     m_newcomer = control;
     m_newcomerSince = lastTouch;
   }
-  return m_lastTouch - m_newcomerSince < (m_start->IsNewsOpen ? kNewsSpared : kSpared);
+  // What comes anew with every tap is not spared for ever.
+  return m_lastTouch - m_newcomerSince < (m_start->IsNewsOpen ? kNewsSpared : kSpared) &&
+         m_lastTouch - *m_sparedSince < kNewsSpared;
 }
 
 }  // namespace engine

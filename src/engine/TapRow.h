@@ -14,6 +14,9 @@ namespace engine {
 // what is Deliberate as long as the row goes on.
 class TapRow {
  public:
+  // A press belongs to the row when it comes this soon after the last touch (seconds).
+  static constexpr double kPause = 0.6;
+
   // Takes each press of the finger. Returns false when it was meant for a control that lies there no more.
   bool Press(Node* pressed, Vec2 place);
   void Release();
@@ -28,8 +31,8 @@ class TapRow {
   void ForgetLook();
   // Whether the last press followed a touch so soon, wherever both lay, that the player may not have looked.
   bool GoesOn() const { return m_goesOn; }
-  // Whether the last touch is so long ago that no row can go on.
-  bool HasRested() const;
+  // Whether the last touch is so long ago that no row can go on, or this many seconds.
+  bool HasRested(double pause = kPause) const;
 
  private:
   struct Start {
@@ -44,8 +47,9 @@ class TapRow {
 
   std::optional<Start> m_start;
   bool m_goesOn = false;
-  Weak<Component> m_newcomer;  // what has come under the finger instead
-  double m_newcomerSince = 0;  // when the last touch before it was, in real time
+  Weak<Component> m_newcomer;           // what has come under the finger instead
+  double m_newcomerSince = 0;           // when the last touch before it was, in real time
+  std::optional<double> m_sparedSince;  // the same for the first of several newcomers
   double m_lastTouch = 0;
 };
 

@@ -20,6 +20,20 @@ class QuickThumb : public StageTest {
       person->Wait(pause - 0.05f);
     }
   }
+  // Taps one hero's card after the other, until this screen has opened and closed. Returns for how long it was open.
+  float TapThrough(UIType news, int framesBetweenTaps) {
+    const engine::Vec2 cards[] = {{0, -556}, {131, -556}};
+    int framesSeen = 0;
+    for (int frame = 0; framesSeen == 0 || Ui().IsOpen(news); ++frame) {
+      if (frame > 60 * 180) throw engine::PersonError("The taps find no way out");
+      const int sinceTap = frame % framesBetweenTaps;
+      if (sinceTap == 0) person->PressBlindly(cards[frame / framesBetweenTaps % 2]);
+      if (sinceTap == 3) person->Release();
+      person->NextFrame();
+      framesSeen += Ui().IsOpen(news);
+    }
+    return static_cast<float>(framesSeen) / 60;
+  }
   static std::int64_t Held(int item) { return Player().GetItemCount(item); }
 };
 
@@ -81,10 +95,8 @@ TEST_F(QuickThumb, SeesADefeat) {
   while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(card, 0.25f, 0.25f);
   TapOn(card, 0.25f, 1);
   EXPECT_TRUE(person->Sees("Defeat"));
-  TapOn(card, 0.25f, 5);
-  EXPECT_TRUE(person->Sees("Defeat"));
-  person->TapAt(card);
-  EXPECT_FALSE(person->Sees("Defeat"));
+  TapOn(card, 0.25f, 1);
+  EXPECT_FALSE(person->Sees("Defeat")) << "the most patient thumb has its way";
 }
 
 TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
@@ -94,30 +106,26 @@ TEST_F(QuickThumb, SeesAVictoryThatComesWhileItTapsOnNothing) {
   person->Wait(1);
   const engine::Vec2 betweenTwoCards{212, -563};
   while (!Ui().IsOpen(UIType::kBattleResult)) TapOn(betweenTwoCards, 0.25f, 0.25f);
-  TapOn(betweenTwoCards, 0.25f, 1.5f);
-  EXPECT_TRUE(person->Sees("Victory!")) << "a tap has shown all rewards at once";
   TapOn(betweenTwoCards, 0.25f, 1);
+  EXPECT_TRUE(person->Sees("Victory!"));
+  TapOn(betweenTwoCards, 0.25f, 2);
   EXPECT_FALSE(person->Sees("Victory!")) << "the most patient thumb has its way";
 }
 
-// The heroes' cards invite to be tapped until the battle ends, and then the way out lies under them.
-TEST_F(QuickThumb, SeesAVictoryWhileItTapsOneCardAfterTheOther) {
-  Arrive(10104);
-  Tap(kPlay);
-  Tap(kFight);
-  person->Wait(1);
-  std::vector<engine::Vec2> cards;
-  for (int slot = 0; slot < 5; ++slot) cards.push_back(PlaceOf("m_statusButtons[" + std::to_string(slot) + "]"));
-  int framesSeen = 0;
-  for (std::size_t frame = 0; framesSeen == 0 || Ui().IsOpen(UIType::kBattleResult); ++frame) {
-    if (frame % 24 == 0) person->PressBlindly(cards[frame / 24 % cards.size()]);
-    if (frame % 24 == 3) person->Release();
-    person->NextFrame();
-    if (Ui().IsOpen(UIType::kBattleResult)) ++framesSeen;
-    ASSERT_LT(frame, 60U * 120) << "the taps find the way out";
+// The heroes' cards invite to be tapped until the battle ends, and then the ways out lie under them.
+TEST_F(QuickThumb, SeesAVictoryAndTheNewLevelWhereverItTaps) {
+  Arrive(10302);
+  for (const int pace : {24, 48}) {
+    Tap(kPlay);
+    Tap(kFight);
+    const float seconds = TapThrough(UIType::kBattleResult, pace);
+    EXPECT_GT(seconds, 1.15f) << pace;
+    EXPECT_LT(seconds, 4) << pace;
+    if (pace == 24) {
+      EXPECT_GT(TapThrough(UIType::kAccountLevelup, pace), 1.15f);
+    }
+    person->Wait(2);
   }
-  EXPECT_GE(framesSeen, 72) << "1.2 seconds";
-  EXPECT_LE(framesSeen, 72 + 3 * 24) << "a tap may show the rest of the rewards first";
 }
 
 TEST_F(QuickThumb, SeesWhatWasDismantledInABattleThoughTheCampaignOpensBehindIt) {
@@ -175,6 +183,35 @@ TEST_F(QuickThumb, KeepsItsPartyThroughALesson) {
   person->Wait(0.5f);
   TapOn(PlaceOf("m_battlePreviewPlacements[3]"), 0.3f, 8);
   EXPECT_EQ(Placed().size(), 5U);
+}
+
+TEST_F(QuickThumb, GoesBackAndOpensNothingThatLiesThere) {
+  Arrive(10105);
+  Tap(kContentsTab);
+  Tap("Bounties");
+  TapOn(PlaceOf("m_closeButton"), 0.2f, 0.4f);
+  EXPECT_TRUE(Ui().IsOpen(UIType::kContents));
+  EXPECT_FALSE(Ui().IsPopupOpened()) << "the profile";
+
+  Tap(kCampaignTab);
+  Tap(kPlay);
+  Fight();
+  person->Wait(3);
+  TapOn(PlaceOf(kOnwards), 0.2f, 1);
+  EXPECT_TRUE(Ui().IsOpen(UIType::kCampaign)) << "a tab lies there";
+}
+
+// The connection is lost for good, and he hammers on "Try again".
+TEST_F(QuickThumb, TriesAgainAsLongAsItTaps) {
+  Arrive(10104);
+  for (int i = 0; i < 20; ++i) server.Next({.What = GameServer::Fault::Kind::kFail});
+  person->Tap(kPlay);
+  person->Tap(kFight);
+  person->WaitFor(kTryAgain);
+  person->Wait(0.7f);
+  TakeRequests();
+  TapOn(PlaceOf(kTryAgain), 0.4f, 12);
+  EXPECT_GE(TakeRequests().size(), 5U);
 }
 
 }  // namespace

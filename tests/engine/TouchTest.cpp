@@ -228,6 +228,22 @@ TEST_F(TouchTest, AQuickFingerFindsTheNeighbour) {
   EXPECT_THAT(story.Take(), ElementsAre("less", "more", "more", "less"));
 }
 
+// The thumb shakes on the edge between two new buttons.
+TEST_F(TouchTest, TwoNeighboursAreNotSparedForEver) {
+  Story& story = Lay(R"(
+    <button id="less" sprite="button" size="40 40" pos="-20 0" click="Say less" hidden="true"/>
+    <button id="more" sprite="button" size="40 40" pos="20 0" click="Say more" hidden="true"/>
+    <button id="old" sprite="button" size="200 80" click="Say old"><text text="Buy"/></button>)");
+  person.TapBlindly({});
+  person.Find("old").Hide();
+  for (const char* next : {"less", "more"}) story.GetNode().Find(next)->Show();
+  for (int i = 0; i < 40; ++i) {
+    person.Wait(0.2f);
+    person.TapBlindly({i % 2 == 0 ? -8.0f : 8.0f, 0});
+  }
+  EXPECT_GE(story.Take().size(), 34U);
+}
+
 TEST_F(TouchTest, WhatADragBringsUnderTheFingerIsMeant) {
   Story& story = Lay(R"(
     <scroll id="list" size="200 100"><stack anchor="top" size="200 0" fit="v">

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Input.h"
 #include "ui/UIManager.h"
 
 namespace game {
@@ -22,5 +23,13 @@ class TouchBlock {
  private:
   inline static int s_count = 0;
 };
+
+// For a screen that opens with news: whoever still taps on what was there before has not seen it yet, wherever his taps
+// lie.
+inline engine::Task IgnoreHaste() {
+  const TouchBlock block;
+  co_await engine::Input::Create().Rest(1);  // a thumb that taps each hero's skill is slower than a row of taps
+  engine::Input::Create().ForgetTapStart();
+}
 
 }  // namespace game

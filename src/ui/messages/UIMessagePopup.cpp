@@ -30,8 +30,9 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
   SetText(*m_message, m_settings.message, "common_ui_desc_01");
   SetText(*m_textOk, m_settings.okText, "ui_main_03");
   SetText(*m_textCancel, m_settings.cancelText, "ui_main_04");
-  // What has only been told is closed in the end by a thumb that taps on, but it answers no question.
-  m_answers->NeedsRest = m_settings.ok || m_settings.cancel;
+  // A thumb that taps on takes the only way out in the end, but it answers no question.
+  const bool mayClose = m_settings.closeButton && !m_settings.closeRunsOk;
+  m_answers->NeedsRest = m_settings.cancelButton || (m_settings.ok && mayClose);
   m_buttonCancel->SetActive(m_settings.cancelButton);
   m_buttonXGo->SetActive(m_settings.closeButton);
 }
