@@ -25,14 +25,4 @@ Row<CharacterData> HuntBoss(std::int32_t huntID) {
   return monster ? Data().CharacterDataStorage()->GetCharacterData(monster->CharacterID) : nullptr;
 }
 
-List<Row<SkillData>> HuntBossSkills(std::int32_t huntID) {
-  const auto boss = HuntBoss(huntID);
-  if (!boss) return {};
-  List<Row<SkillData>> skills;
-  for (const std::int32_t id : boss->SkillList) {
-    if (const auto skill = Data().SkillDataStorage()->GetSkillData(id)) skills.push_back(skill);
-  }
-  return skills;
-}
-
 }  // namespace game

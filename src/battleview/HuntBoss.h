@@ -2,17 +2,13 @@
 
 #include <cstdint>
 
-#include "core/List.h"
 #include "core/Row.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/SkillData.h"
 
 namespace game {
 
 // The monster that the hunt's stage names as its boss, or else its first one. Empty for a hunt that the design data
 // does not have.
 Row<CharacterData> HuntBoss(std::int32_t huntID);
-// The rows of the boss's SkillList that exist, in its order.
-List<Row<SkillData>> HuntBossSkills(std::int32_t huntID);
 
 }  // namespace game

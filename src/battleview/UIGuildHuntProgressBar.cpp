@@ -4,6 +4,7 @@
 #include "core/Format.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GuildHuntRewardData.h"
+#include "gamedata/tables/SkillData.h"
 #include "player/StageManager.h"
 #include "shell/SpriteManager.h"
 
@@ -13,8 +14,10 @@ namespace {
 const RegisterClass<UIGuildHuntProgressBar> kClass;
 
 std::string PassiveIconOf(std::int32_t huntID) {
-  for (const auto& skill : HuntBossSkills(huntID)) {
-    if (skill->SkillKind == SkillKind::Passive) return Sprites().GetSkillIconSprite(skill->SkillIcon);
+  const auto boss = HuntBoss(huntID);
+  for (const std::int32_t id : boss ? boss->SkillList : List<std::int32_t>()) {
+    const auto skill = Data().SkillDataStorage()->GetSkillData(id);
+    if (skill && skill->SkillKind == SkillKind::Passive) return Sprites().GetSkillIconSprite(skill->SkillIcon);
   }
   return {};
 }

@@ -13,8 +13,6 @@ namespace {
 
 bool IsBackKey(const SDL_KeyboardEvent& key) { return key.keysym.sym == SDLK_AC_BACK || key.keysym.sym == SDLK_ESCAPE; }
 
-constexpr double kLongestHaste = 1.2;  // seconds
-
 bool IsInSystemView(Checked<Node> node) { return node && node->GetInParents<SystemView>(); }
 
 }  // namespace
@@ -107,7 +105,7 @@ void Input::TakeKey(int key, int modifiers) {
 // --- The finger
 
 Wait Input::Rest(double pause) const {
-  const double end = Frames().RealTime() + kLongestHaste;
+  const double end = Frames().RealTime() + TapRow::kNewsSpared;
   return Until([this, end, pause] { return m_taps.HasRested(pause) || Frames().RealTime() >= end; });
 }
 

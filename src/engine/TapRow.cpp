@@ -14,10 +14,7 @@ namespace {
 
 // A press belongs to the row when it comes this close (units).
 constexpr float kReach = 50;
-// For how many seconds a row spares what has come under the finger, and news. Then even the most patient thumb has its
-// way.
-constexpr double kSpared = 0.7;
-constexpr double kNewsSpared = 1.2;
+constexpr double kSpared = 0.7;  // for how many seconds a row spares what has come under the finger and is no news
 
 // The nearest component that answers to the finger, even if it is disabled now.
 Component* ControlOf(Node* pressed) {

@@ -16,6 +16,8 @@ class TapRow {
  public:
   // A press belongs to the row when it comes this soon after the last touch (seconds).
   static constexpr double kPause = 0.6;
+  // For how many seconds news is spared. Then even the most patient thumb has its way.
+  static constexpr double kNewsSpared = 1.2;
 
   // Takes each press of the finger. Returns false when it was meant for a control that lies there no more.
   bool Press(Node* pressed, Vec2 place);

@@ -9,6 +9,7 @@
 #include "features/social/hunt/UIGuildHuntRewardPopup.h"
 #include "gamedata/Data.h"
 #include "gamedata/tables/GuildHuntData.h"
+#include "gamedata/tables/SkillData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/GuildManager.h"
 #include "player/StageManager.h"
@@ -73,8 +74,7 @@ void UIGuildHuntPanel::RemoveBossModel() {
 }
 
 void UIGuildHuntPanel::ShowSkills() {
-  auto skills = HuntBossSkills(m_huntID);
-  std::erase_if(skills, [](const auto& skill) { return skill->Slot == 0; });
+  const auto skills = Data().SkillDataStorage()->GetListedSkills(HuntBoss(m_huntID)->SkillList);
   for (std::size_t i = 0; i < m_skillImages.size(); ++i) {
     Image& image = *m_skillImages[i];
     image.SetActive(i < skills.size());
