@@ -54,8 +54,8 @@ class Input : public game::TMonoSingleton<Input> {
   Wait Rest(double pause = TapRow::kPause) const;
   // From now on a tap is meant for what it meets, however soon it follows the last one.
   void EndTapRow() { m_taps.End(); }
-  // Call it before a tap beside a popup closes it: what lay there answers at once, but for what is Deliberate and for
-  // what opens next.
+  // Call it where the player knows what comes, such as before a tap beside a popup closes it: what lay there is spared
+  // only from a double tap, but for what is Deliberate and for what opens next.
   void ForgetTapStart() { m_taps.ForgetStart(); }
   // Call it where something opens that a row of quick taps has not seen yet, though it may use the same controls: a
   // popup with the next question, the result of a battle.

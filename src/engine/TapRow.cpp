@@ -15,6 +15,8 @@ namespace {
 // A press belongs to the row when it comes this close (units).
 constexpr float kReach = 50;
 constexpr double kSpared = 0.7;  // for how many seconds a row spares what has come under the finger and is no news
+// The same for what the player expects: nobody who taps twice within this time means two things.
+constexpr double kDoubleTap = 0.25;
 
 // The nearest component that answers to the finger, even if it is disabled now.
 Component* ControlOf(Node* pressed) {
@@ -67,7 +69,7 @@ void TapRow::End() {
 }
 
 void TapRow::ForgetStart() {
-  if (m_start) m_start = Start{.Place = m_start->Place};
+  if (m_start) m_start = Start{.Place = m_start->Place, .HasControl = true, .IsNextExpected = true};
 }
 
 void TapRow::ForgetControl() {
@@ -105,8 +107,8 @@ bool TapRow::IsSpared(Component& control, double lastTouch) {
     m_newcomerSince = lastTouch;
   }
   // What comes anew with every tap is not spared for ever.
-  return m_lastTouch - m_newcomerSince < (m_start->IsNewsOpen ? kNewsSpared : kSpared) &&
-         m_lastTouch - *m_sparedSince < kNewsSpared;
+  const double spared = m_start->IsNewsOpen ? kNewsSpared : m_start->IsNextExpected ? kDoubleTap : kSpared;
+  return m_lastTouch - m_newcomerSince < spared && m_lastTouch - *m_sparedSince < kNewsSpared;
 }
 
 }  // namespace engine

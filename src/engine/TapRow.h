@@ -24,7 +24,8 @@ class TapRow {
   void Release();
   // The next press is meant for what it meets, however soon it follows.
   void End();
-  // The row goes on as if it had begun on no control: only what is Deliberate, and what opens from now on, is spared.
+  // The player expects what comes now: it is spared only from a double tap, but for what is Deliberate and for what
+  // opens later.
   void ForgetStart();
   // What comes now is news: it is spared for longer, also when the row began on no control. The control on which it
   // began may have another meaning now, so it is known by its look alone.
@@ -43,6 +44,7 @@ class TapRow {
     Weak<Component> Control;
     std::string Look;
     bool IsNewsOpen = false;
+    bool IsNextExpected = false;
   };
   bool MeansStart(const Component& control) const;
   bool IsSpared(Component& control, double lastTouch);

@@ -195,6 +195,27 @@ TEST_F(TouchTest, WhatComesNextIsSparedAsLong) {
   EXPECT_THAT(story.Take(), ElementsAre("old"));
 }
 
+// Menus answer a quick finger, but a double tap is one tap.
+TEST_F(TouchTest, ADoubleTapDoesNothingOnTheScreenThatItOpens) {
+  for (const std::string place : {"0 0", "0 60"}) {  // or only its second half meets the new button
+    Story& story = Lay(R"(
+      <button id="old" sprite="button" size="200 80" click="Say old"/>
+      <button id="new" sprite="button" size="200 80" click="Say new" hidden="true" pos=")" +
+                       place + "\"/>");
+    person.Wait(1);
+    person.TapBlindly({0, 10});
+    person.Find("old").Hide();
+    story.GetNode().Find("new")->Show();
+    Input::Instance()->ForgetTapStart();
+    for (int i = 0; i < 2; ++i) {
+      person.Wait(0.15f);
+      person.TapBlindly({0, 30});
+    }
+    EXPECT_THAT(story.Take(), ElementsAre("old", "new")) << place;
+    story.Destroy();
+  }
+}
+
 // A popup may ask one question after another with the same buttons.
 TEST_F(TouchTest, AForgottenControlIsKnownByItsLookAlone) {
   Story& story = Lay(R"(

@@ -275,6 +275,7 @@ TEST_F(WidgetsTest, WhatWasDismantledShowsAfterTheFirstClose) {
   EXPECT_TRUE(person.Sees("100"));
 
   person.Tap("OK");
+  person.TapBlindly(person.Find("OK").WorldRect().Center());  // a double tap
   person.Wait(0.3f);
   EXPECT_EQ(closed, 1);
   EXPECT_TRUE(person.Sees("8"));

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/Input.h"
 #include "model/ItemFactory.h"
 #include "player/ClientDataManager.h"
 #include "ui/widgets/UIItemIcon.h"
@@ -70,7 +71,10 @@ void UIGetItemPopup::Close() {
   const bool mayClose = RunBeforeClose(std::exchange(m_closeAction, {}));
   Ui().UpdateCurrency(true);
   if (IsPopInPopup || !mayClose) return;
-  if (m_parentUI == UIType::kFastAutoBattleConfirm && !m_items.empty()) return SetAutoDismantleItems(m_items);
+  if (m_parentUI == UIType::kFastAutoBattleConfirm && !m_items.empty()) {
+    engine::Input::Create().ForgetTapStart();  // the same button closes what follows
+    return SetAutoDismantleItems(m_items);
+  }
   if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);
   UIPopup::Close();
 }
