@@ -110,6 +110,26 @@ TEST_F(MissionCounts, ABattleThatEndsOnTheNextDayCountsThere) {
   EXPECT_EQ(Me->BountyInfo->Ticket, 2);
 }
 
+// The client reports several parties only once all of them have won.
+TEST_F(MissionCounts, EachBattleOfSeveralPartiesCountsAlsoWhenItIsLost) {
+  constexpr int kTwoParties = 10209;
+  Server.Change("guest", [](server::Account& account) { account.Player->LastClearedStage = kTwoParties - 1; });
+  Player.Login();
+  const auto fight = [&](DeckType deck) {
+    return Player.Get(ChapterStartReqeust{.Chapter = 2, .Stage = kTwoParties, .DeckType = deck})->PlayLog;
+  };
+  fight(DeckType::ChapterMultiParty01);
+  EXPECT_EQ(CountOf(101), 1);
+  const auto first = Won(fight(DeckType::ChapterMultiParty01));
+  const auto second = Won(fight(DeckType::ChapterMultiParty02));
+  Player.Get(ChapterMultiPartyFinishRequest{{first, second}});
+  EXPECT_EQ(CountOf(201), 3);
+
+  Player.Get(
+      ChapterFinishRequest{Won(Player.Get(ChapterStartReqeust{.Chapter = 2, .Stage = kTwoParties + 1})->PlayLog)});
+  EXPECT_EQ(CountOf(201), 4) << "a single party's battle counts once";
+}
+
 // There are thirty stages and seventy floors, and each can be won only once.
 TEST_F(MissionCounts, NoMissionAsksForWhatCanNoLongerBeDone) {
   Server.Change("guest", [](server::Account& account) {

@@ -59,9 +59,10 @@ std::int32_t PartyIndex(DeckType deck) {
 }
 
 ChapterStartResult ChapterStart(Turn& turn, const ChapterStartReqeust& request) {
-  StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
+  const auto stage = StageOf(turn, request.Stage, Reason::kChapterStageInvalid);
   Require(request.Stage == NextStage(turn), Reason::kChapterStageNotOpened);
   const DeckType deck = IsOneOfSeveral(request.DeckType) ? request.DeckType : DeckType::Chapter;
+  if (stage->PartyCount > 1) Achieve(turn, Feat::kCampaignBattle);  // nobody reports the defeats of several parties
   return {.PlayLog = BeginStage(turn, PlayType::Chapter, {deck, request.Deck}, request.Stage, PartyIndex(deck))};
 }
 
@@ -87,7 +88,6 @@ void RequireWinOfEachParty(const StageInfoData& stage, const List<Ref<PlayLogInf
 void EndStageBattles(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
   Require(!logs.empty(), Reason::KPlayLogInvalid);
   for (const auto& log : logs) EndBattle(turn, log, PlayType::Chapter);
-  Achieve(turn, Feat::kCampaignBattle);
 }
 
 ChapterFinishResult WinStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
@@ -101,6 +101,7 @@ ChapterFinishResult WinStage(Turn& turn, const List<Ref<PlayLogInfo>>& logs) {
 
 ChapterFinishResult ChapterFinish(Turn& turn, const ChapterFinishRequest& request) {
   EndStageBattles(turn, {request.PlayLog});
+  Achieve(turn, Feat::kCampaignBattle);
   if (!request.PlayLog->IsPlayerWin) return {.RewardResult = MakeRef<RewardResultInfo>()};
   return WinStage(turn, {request.PlayLog});
 }
