@@ -102,7 +102,8 @@ class WildPlayer : public GameTest {
     } else if (HasDays && Pick(20) == 0) {
       server.Next({.Delay = std::chrono::milliseconds(Pick(200))});
     }
-    if (HasDays && Pick(250) == 0) Clock::Advance(TimeSpan::FromHours(24));
+    // The answer to a login that is under way would tell of the day before.
+    if (HasDays && Pick(250) == 0 && Network().IsIdle()) Clock::Advance(TimeSpan::FromHours(24));
     std::vector<engine::Vec2> places;
     AddPlaces(engine::Frames().Root(), places);
     AddLessonPlaces(places);
@@ -282,7 +283,7 @@ class PlayerWithFullPockets : public WildPlayer {
   // Where applicants come to.
   void FoundGuild() {
     Settle();
-    Api().SendGuildCreateRequest(1, "Owls", "", 1, protocol::GuildJoinType::Approve, [] {});
+    Api().SendGuildCreateRequest(1, "Owls", "Hoo", 1, protocol::GuildJoinType::Approve, [] {});
     Settle();
     Clock::Advance(TimeSpan::FromMinutes(5));
   }
