@@ -184,7 +184,7 @@ TEST_F(BountiesAndTowers, ARealmsTowerTakesATicketAndOnlyThatRealmsCharacters) {
   EXPECT_TRUE(person->Sees("Tower of Voziv") && person->Sees("0/10"));
   TakeRequests();
   Tap("Climb");
-  EXPECT_TRUE(person->Sees("You can climb 10 floors a day here. That was the last."));
+  EXPECT_TRUE(person->Sees("You can climb 10 floors a day in the four realms together. That was the last."));
   EXPECT_THAT(TakeRequests(), IsEmpty());
   Pass(18);
   EXPECT_TRUE(person->Sees("10/10"));

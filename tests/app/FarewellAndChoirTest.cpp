@@ -409,7 +409,7 @@ TEST_F(FarewellAndChoir, TheResonanceIsUnlockedRisesAndFights) {
   EXPECT_TRUE(person->Sees("You do not have enough of that."));
   Player().ResonatingLevelInfo->Level = 285;
   Tap("Rehearse");
-  EXPECT_TRUE(person->Sees("More Immortal heroes raise the limit."));
+  EXPECT_TRUE(person->Sees("Each different Immortal hero raises the limit."));
   Player().ResonatingLevelInfo->Level = 261;
 
   Back();

@@ -61,7 +61,7 @@ TEST_F(DungeonRules, ADescriptionNamesValueAndTarget) {
   EXPECT_EQ(DescriptionOf({kHam, kForAll, Target::kAllLive}), "A whole ham: HP +120.");
   EXPECT_EQ(DescriptionOf({kMustard, kForAll, Target::kAllLive}), "Very old mustard: attack +8%.");
   EXPECT_EQ(DescriptionOf({kHoney, kForSome, Target::kOutlaw}), "Honey from home. Outlaws: attack +20%.");
-  EXPECT_EQ(DescriptionOf({kSoup, kForAll, Target::kAllLive}), "Hot soup: everybody's HP is restored.");
+  EXPECT_EQ(DescriptionOf({kSoup, kForAll, Target::kAllLive}), "Hot soup: full HP for all who still stand.");
 }
 
 TEST_F(DungeonRules, UsedUpAndUnknownItemsAreNotListed) {
