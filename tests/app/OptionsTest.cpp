@@ -6,6 +6,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "net/client/ErrorPolicy.h"
 #include "player/ClientDataManager.h"
 #include "protocol/core/MessageType.h"
 #include "shell/QualityManager.h"
@@ -13,6 +14,7 @@
 #include "shell/StringBagStorage.h"
 #include "support/LogLines.h"
 #include "ui/UIManager.h"
+#include "ui/start/PlatformManager.h"
 
 using namespace game;
 using protocol::PlatformType;
@@ -238,6 +240,18 @@ TEST_F(Options, AnErrorThatLeavesTheSceneBringsTheStoredVolumeBack) {
   Redeem("BELLWETHER");
   Answer("error_message_useralreadyrelogin");
   EXPECT_NEAR(SoundManager::Instance()->BGMVolume(), 0.5, 0.01);
+}
+
+// All requests wait for the answer to the message that leads to the login.
+TEST_F(Options, ASignInThatFailsDoesNotTakeThePlaceOfTheOnlyWayOn) {
+  engine::Settings::Set("standin.sign-in", "failed:no network");
+  Arrive();
+  Platforms().SignIn(PlatformType::kGoogle, false, [] {}, {});
+  ErrorPolicy::ResetRefreshDailyTime();  // as the end of an arena's season does
+  person->Wait(1);
+  Answer("error_message_newday");
+  TapToBegin();
+  WaitForMainScene();
 }
 
 TEST_F(Options, TheNextBattleShowsCutInsAndNeitherNumbersNorBars) {

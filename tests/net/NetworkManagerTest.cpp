@@ -120,6 +120,21 @@ TEST_F(NetworkManagers, GiveUpAfterTheThirdPost) {
   EXPECT_TRUE(Network().IsIdle());
 }
 
+// Whoever comes back to the game fetches the mail, also while a question is open.
+TEST_F(NetworkManagers, LetThePlayerAnswerWhateverIsSentMeanwhile) {
+  Server->Fails(3);
+  Api().SendEquipmentStrengthen("e1", [] {});
+  for (int question = 1; question <= 3; ++question) {
+    Frames(10);
+    Seen();
+    Api().GetPostData([] {});
+    Frames(10);
+    EXPECT_EQ(Seen(), "on off") << "covered by the loading layer, or replaced: question " << question;
+    PressOk();
+  }
+  EXPECT_EQ(Server->Log(), "403#1 403#1 403#1");
+}
+
 // A later request would put its own question in the place of the one that leads out.
 TEST_F(NetworkManagers, SendNothingMoreWhereOnlyTheLoginHelps) {
   using enum protocol::RequestErrorType;
@@ -130,6 +145,7 @@ TEST_F(NetworkManagers, SendNothingMoreWhereOnlyTheLoginHelps) {
     EXPECT_TRUE(Network().IsIdle());
     EXPECT_EQ(Server->Requests.size(), 1U);
     Server->Requests.clear();
+    Network().ForgetRequests();
   }
 }
 
@@ -209,6 +225,7 @@ TEST_F(NetworkManagers, LeaveForTheLoginWhenTheSessionCannotBeRenewed) {
     UntilIdle();
     EXPECT_EQ(Seen(), c.Seen);
     EXPECT_EQ(Server->Log(), c.Log);
+    Network().ForgetRequests();
   }
 }
 

@@ -42,6 +42,7 @@ void ForgetRequests() {
 // it.
 void AskLast(MessageSettings popup) {
   ForgetRequests();
+  if (NetworkManager::Instance()) Network().HoldUp();
   Screens::Ask(std::move(popup));
 }
 

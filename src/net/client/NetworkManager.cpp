@@ -76,6 +76,7 @@ void NetworkManager::Start(Exchange exchange) {
   if (IsDroppedByDailyReset(exchange)) return ErrorPolicy::ResetRefreshDailyTime();
   m_requests.push_back(std::move(exchange));
   if (m_requests.size() == 1) PostFirst();
+  if (m_state == State::kHeldUp && !m_retryIn) return Screens::Loading(false);  // the player is being asked
 }
 
 void NetworkManager::StartFirst(Exchange exchange) {
@@ -185,8 +186,7 @@ void NetworkManager::OnNoAnswer() {
   const Exchange& exchange = m_requests.front();
   if (exchange.IsResend || exchange.Posts == kMostPosts) return GiveUp();
   if (exchange.FailsQuietly) return PostFirst();
-  m_state = State::kHeldUp;
-  m_retryIn.reset();
+  HoldUp();
   ErrorPolicy::ShowRetryReqeustMessage();
 }
 
@@ -198,6 +198,11 @@ void NetworkManager::GiveUp() {
 }
 
 void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }
+
+void NetworkManager::HoldUp() {
+  m_state = State::kHeldUp;
+  m_retryIn.reset();
+}
 
 void NetworkManager::ForgetRequests() {
   m_transport->Cancel();

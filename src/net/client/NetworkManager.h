@@ -46,6 +46,9 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
 
   // Sets the session that all later requests carry. Their numbers start again at 1.
   void SetSessionData(Text uid, Text sessionKey);
+  // For a message whose answer calls one of the next two. Until then all requests wait, and none of them covers the
+  // message with the loading layer.
+  void HoldUp();
   // Posts the request that could not be delivered again, after a second.
   void RetryLater();
   // Drops all requests, including the one already posted. None of their callbacks runs.

@@ -59,6 +59,7 @@ TEST_F(ProfileTest, OnlyTheServersAnswerChangesThePortrait) {
   Server->Refuses(static_cast<int>(RequestErrorType::kUserNicknameChangeNotAllow));
   Tap("m_buttonOk");
   EXPECT_EQ(Player().ProfileImage, "0");
+  Network().ForgetRequests();  // as the login does, to which the refusal leads
   Tap("m_buttonOk");
   EXPECT_EQ(Player().ProfileImage, "1");
   EXPECT_EQ(Player().MyPlayerInfo()->ProfileImage, "1");
