@@ -65,6 +65,19 @@ TEST_F(SignInTest, ANewPlayerGetsAnAccountAndComesBackToIt) {
   EXPECT_EQ(AskedNumber(), 1) << "the first one of the session";
 }
 
+// The game's clock would stay behind until the next login.
+TEST_F(SignInTest, TheTimeOfALoginIsNotThatBeforeThePhoneSlept) {
+  UserManager::Instance()->SaveUserInfo("own", "pw");
+  Api().initNetwork(Remember());
+  const UserLoginResultMessage early{.UID = "u7", .ServerTime = Clock::UtcNow()};
+  Clock::Advance(TimeSpan::FromHours(8));
+  Answer(early);
+  EXPECT_TRUE(LoggedIn.empty());
+  Answer(UserLoginResultMessage{.UID = "u7", .ServerTime = Clock::UtcNow()});
+  EXPECT_EQ(LoggedIn, List<bool>{true});
+  EXPECT_EQ(TimeUtility::ServerBaseUtcNow(), Clock::UtcNow());
+}
+
 TEST_F(SignInTest, EveryNewAttemptMakesANewAccount) {
   Api().initNetwork(Remember());
   const auto first = Asked<UserJoinRequestMessage>();

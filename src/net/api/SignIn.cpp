@@ -1,3 +1,4 @@
+#include "core/Clock.h"
 #include "engine/base/Device.h"
 #include "engine/base/Encoding.h"
 #include "engine/base/Preferences.h"
@@ -29,6 +30,18 @@ void Enter(const UserLoginResultMessage& answer) {
   EditPlayer().ApplyLogin(answer);
   UserManager::Instance()->SavePlatform(static_cast<std::int32_t>(answer.Platform));
   UserManager::Instance()->SaveUserUID(answer.UID);
+}
+
+// Asks again when the phone has slept since the post: the answer tells the server's time, and the game's clock would
+// stay behind until the next login.
+void SendLogin(const UserLoginRequestMessage& request, const Call<>& loginSuccess, const Via& via) {
+  const auto onAnswer = [=](UserLoginResultMessage& answer) {
+    if (Clock::UtcNow() - Network().LastPost() > TimeSpan::FromMinutes(1)) return SendLogin(request, loginSuccess, via);
+    Enter(answer);
+    LoadingOff();
+    loginSuccess();
+  };
+  Send(request, onAnswer, via);
 }
 
 // What the sign-in service said, as the server takes it to that service. Absent for everybody without one.
@@ -133,12 +146,8 @@ void HalvenorNetworkManager::LoginHalvenor(Text id, Text password, int serverInd
                                         .PlatformInfo = identity,
                                         .Version = NetworkConfig::ClientVersion,
                                         .ServerIndex = serverIndex};
-  const auto onAnswer = [=](UserLoginResultMessage& answer) {
-    Enter(answer);
-    LoadingOff();
-    loginSuccess();
-  };
-  Send(request, onAnswer, {.OnFail = Report(loginFail), .FailsQuietly = UserManager::Instance()->IsRecoverID()});
+  SendLogin(request, loginSuccess,
+            {.OnFail = Report(loginFail), .FailsQuietly = UserManager::Instance()->IsRecoverID()});
 }
 
 void HalvenorNetworkManager::SetPlatformLogin(PlatformType platformType, Text id, Text accessToken) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Clock.h"
 #include "core/Log.h"
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
@@ -75,8 +76,8 @@ bool NetworkManager::IsDroppedByDailyReset(const Exchange& exchange) const {
 void NetworkManager::Start(Exchange exchange) {
   if (IsDroppedByDailyReset(exchange)) return ErrorPolicy::ResetRefreshDailyTime();
   m_requests.push_back(std::move(exchange));
-  if (m_requests.size() == 1) PostFirst();
   if (m_state == State::kHeldUp && !m_retryIn) return Screens::Loading(false);  // the player is being asked
+  if (m_requests.size() == 1) PostFirst();
 }
 
 void NetworkManager::StartFirst(Exchange exchange) {
@@ -91,6 +92,7 @@ void NetworkManager::PostFirst() {
   ++exchange.Posts;
   m_state = State::kPosted;
   m_waited = 0;
+  m_lastPost = Clock::UtcNow();
   m_transport->Post(NetworkConfig::RequestUrl, exchange.Body);
 }
 
@@ -197,12 +199,12 @@ void NetworkManager::GiveUp() {
   if (!lost.FailsQuietly) ErrorPolicy::ShowConnectionLost();
 }
 
-void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }
-
 void NetworkManager::HoldUp() {
   m_state = State::kHeldUp;
   m_retryIn.reset();
 }
+
+void NetworkManager::RetryLater() { m_retryIn = kRetryPause; }
 
 void NetworkManager::ForgetRequests() {
   m_transport->Cancel();

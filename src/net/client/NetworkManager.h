@@ -55,6 +55,7 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   void ForgetRequests();
   // True when no request is waiting for its answer.
   bool IsIdle() const { return m_requests.empty(); }
+  DateTime LastPost() const { return m_lastPost; }  // by the device's clock
 
   // The frame loop calls this; a program without frames must call it itself. The time-out slows down and pauses with
   // the game's clock.
@@ -115,7 +116,8 @@ class NetworkManager : public TMonoSingleton<NetworkManager>, public engine::Wat
   std::unique_ptr<Transport> m_transport;
   std::deque<Exchange> m_requests;  // the first one is the one posted or held up
   State m_state = State::kReady;
-  float m_waited = 0;  // seconds since the last post
+  float m_waited = 0;  // seconds since the last post, by the game's clock
+  DateTime m_lastPost;
   std::optional<float> m_retryIn;
   std::optional<protocol::AuthenticationSessionInfo> m_session;  // from the first login on
   bool m_isNumberInDoubt = false;  // the server may have missed the last request of this session
