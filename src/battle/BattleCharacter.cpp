@@ -209,13 +209,14 @@ int BattleCharacter::Damage(int atkValue) {
   return std::max(taken + m_currentHP, 0);
 }
 
-// Barriers are used up in the order in which they came. Returns the damage that they took.
+// Barriers are used up in the order in which they came; one that waits behind a stronger one stays whole. Returns the
+// damage that they took.
 int BattleCharacter::DamageBarriers(int atkValue) {
   if (!HasAnyBuff(BuffType::Barrier)) CurrentBarrier = 0;
   WakeBuffs();
   int taken = 0;
   for (Buff* barrier : m_buffs) {
-    if (barrier->Type != BuffType::Barrier) continue;
+    if (barrier->Type != BuffType::Barrier || !barrier->IsActivated) continue;
     const int left = ToInt(barrier->GetCurrentValue());
     const int part = std::min(left, atkValue - taken);
     CurrentBarrier -= part;

@@ -221,6 +221,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   // --- Targets and skills (BattleCharacterSkills.cpp)
   void Initialize();  // once all skills are there
   void FindMainTarget();
+  void ForgetFriendAsTarget();  // whom it fought while it was seduced
   void CheckSkill();
   int SkillChecks() const { return m_skillChecks; }  // cooldowns count these
 

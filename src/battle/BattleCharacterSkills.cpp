@@ -33,6 +33,10 @@ void BattleCharacter::FindMainTarget() {
   }
 }
 
+void BattleCharacter::ForgetFriendAsTarget() {
+  if (MainTarget && MainTarget->IsOnSideOf(*this)) MainTarget = nullptr;
+}
+
 // Chooses, once a frame, what to do: which skill to use, or to walk to its target, or to stand.
 void BattleCharacter::CheckSkill() {
   for (PassiveSkill* passive : m_framePassives) passive->OnFrame();

@@ -33,7 +33,13 @@ bool BattleManager::Process() {
   PublishDelayedLogs();
   if (!IsAutoBattleManager && ActualBattleFrame >= kNonAutoBattleTimeoutFrame) {
     State = BattleManagerState::AfterBattle;
-    WinSide = 2;
+    // A side that has fallen may still have arrows in flight.
+    const auto stands = [this](int side) {
+      return std::any_of(TotalCharacters.begin(), TotalCharacters.end(), [side](const BattleCharacter* character) {
+        return character->Side == side && !character->IsDead() && !character->IsProjectile();
+      });
+    };
+    WinSide = stands(1) && !stands(2) ? 1 : 2;
     return false;
   }
 

@@ -111,6 +111,7 @@ class SeductionBuff : public AppliedBuff {
   void OnExit() override {
     AppliedBuff::OnExit();
     ResetSkillTargets();
+    Owner.ForgetFriendAsTarget();
   }
 
  private:
@@ -123,7 +124,7 @@ class SeductionBuff : public AppliedBuff {
     for (const auto& skill : Owner.SubSkills) {
       if (skill->Kind() != SkillKind::Normal) continue;
       skill->ResetTargetAfterUse = true;
-      if (skill.get() != Owner.PickedSkill) skill->MainTarget = nullptr;
+      if (skill.get() != Owner.PickedSkill || skill->Frame() == 0) skill->MainTarget = nullptr;
     }
   }
 

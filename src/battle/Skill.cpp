@@ -155,7 +155,7 @@ BattleCharacter* Skill::FindSkillMainTarget() {
 void Skill::ResetTargets() {
   ResetTargetAfterUse = false;
   MainTarget = nullptr;
-  if (Owner.MainTarget && Owner.MainTarget->IsOnSideOf(Owner)) Owner.MainTarget = nullptr;
+  Owner.ForgetFriendAsTarget();
 }
 
 // --- One use

@@ -102,9 +102,10 @@ void BattleStage::ShowNumber(EffectType type, const CharacterInstance& view, con
   if (!Options.ShowsNumbers) return;
   const auto number = Effects().ShowEffect(type);
   if (!number) return;
-  number->Part<DamageInstance>().SetNumber(event.OwnerSide == kPlayerSide, Truncate(event.Value2),
-                                           event.Type == LogType::AttackCri, event.Type == LogType::AttackMiss,
-                                           event.Type == LogType::AttackBlock);
+  // A burn's event belongs to the one who burns, that of a blow to the one who strikes.
+  const bool isByPlayer = (event.OwnerSide == kPlayerSide) != (event.Type == LogType::AttackDoT);
+  number->Part<DamageInstance>().SetNumber(isByPlayer, Truncate(event.Value2), event.Type == LogType::AttackCri,
+                                           event.Type == LogType::AttackMiss, event.Type == LogType::AttackBlock);
   m_texts.Place(*number, view.GetNode().WorldPosition() + kNumberPlace, LifeBars());
 }
 

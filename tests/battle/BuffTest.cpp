@@ -12,7 +12,9 @@ class BuffTest : public Battlefield {
         "13 Buff=13\n 15 Buff=15 BuffType=1\n 18 Buff=18 BuffType=1\n 51 Buff=51\n 101 Buff=101 StatType=3\n"
         "104 Buff=104 StatType=1\n 129 Buff=129\n 201 Buff=201 StatType=3 BuffType=1\n 229 Buff=229\n"
         "1105 Buff=105 ValueAlgorithm=1\n 1201 Buff=201 StatType=3 ValueAlgorithm=1 BuffType=1");
-    Add("SkillData", "100 BaseStatus=0\n 103 BaseStatus=3");
+    Add("SkillData",
+        "100 BaseStatus=0 Target=3 RangeX=50 RangeY=50 SkillDamage=1.0 EffectFrame=[1] TotalFrame=9\n"
+        "103 BaseStatus=3");
     AddCharacter(2, "SkillList=[100,103]");
   }
   void SetUp() override {
@@ -213,6 +215,26 @@ TEST_F(BuffTest, SeductionEndsWithItsSeducer) {
   Caster->State = CharacterState::Dead;
   StepBuffs(1);
   EXPECT_EQ(Owner->HasBuff(BuffType::Seduction), nullptr);
+}
+
+// A seduced hero is on his way to a friend when the last enemy falls. The friend is stunned, so that the battle goes on
+// until its time is over.
+TEST_F(BuffTest, CostsTheWinnersNeitherABarrierNorAFriendNorTheVictory) {
+  BattleCharacter& companion = Fighter(1, {-300, 0});
+  companion.State = CharacterState::Stun;
+  const Skill* const byAtk = Caster->SubSkills.front().get();
+  Give(5, 9999, 1, byAtk);
+  Give(5, 10, 2, byAtk);
+  Owner->Damage(150);
+  Give(15, 9999);
+  Step(10);
+  EXPECT_EQ(Owner->CurrentBarrier, 100) << "the weaker barrier only waited";
+  ASSERT_EQ(Owner->PickedSkill->MainTarget, &companion);
+  Caster->Damage(5000);
+  while (Manager().Process()) {
+  }
+  EXPECT_EQ(companion.CurrentHP(), 1000);
+  EXPECT_EQ(Manager().WinSide, 1);
 }
 
 TEST_F(BuffTest, OfAnUnknownTypeIsCarriedAndOfAnUnknownIdIsNot) {
