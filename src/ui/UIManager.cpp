@@ -161,7 +161,7 @@ void UIManager::ClosePopup(UIPopup& popup, bool forceBackClose) {
   if (!wasOpen) return;
   if (m_popups.empty()) {
     for (const auto& backing : {m_root->m_blurBack, m_root->m_dimBack}) backing->SetTouchable(false);
-    StartTask(HideBackings(forceBackClose));
+    StartTask(HideBackings());
     return;
   }
   m_popups.back()->GetNode().SetAsLastSibling();
@@ -169,12 +169,12 @@ void UIManager::ClosePopup(UIPopup& popup, bool forceBackClose) {
 }
 
 // The wait is in real time, since popups open over a paused battle too.
-engine::Task UIManager::HideBackings(bool forceBackClose) {
+engine::Task UIManager::HideBackings() {
   const Weak<UIRoot> root = m_root;
   co_await engine::Seconds(kBackingSeconds, TimeKind::kReal);
-  if (!root) co_return;
-  if (m_popups.empty()) root->m_dimBack->Hide();
-  if (m_popups.empty() || forceBackClose) root->m_blurBack->Hide();
+  if (!root || !m_popups.empty()) co_return;
+  root->m_dimBack->Hide();
+  root->m_blurBack->Hide();
 }
 
 Checked<UIPopup> UIManager::GetCurrentPopup() const { return m_popups.empty() ? nullptr : m_popups.back().Get(); }

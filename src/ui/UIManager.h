@@ -122,7 +122,7 @@ class UIManager : public TMonoSingleton<UIManager> {
  private:
   bool Follow(std::type_index route, const void* value);
   void AddScreen(UIType type, const std::string& path);
-  engine::Task HideBackings(bool forceBackClose);
+  engine::Task HideBackings();
   bool IsCovered() const;
   void OnApplicationPause(bool isPaused);
 
