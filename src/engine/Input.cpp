@@ -47,7 +47,9 @@ void Input::Take(const SDL_Event& event) {
     case SDL_MOUSEBUTTONDOWN:
       if (event.button.button != SDL_BUTTON_LEFT || m_held) return;
       m_position = place(event.button.x, event.button.y);
-      return Press();
+      // Beside the picture no loading layer covers what reaches there, such as the ground of a popup.
+      if (Frames().Root().LocalRect().Contains(m_position)) Press();
+      return;
     case SDL_MOUSEMOTION: return Move(place(event.motion.x, event.motion.y));
     case SDL_MOUSEBUTTONUP:
       if (event.button.button != SDL_BUTTON_LEFT || !m_held) return;
@@ -69,7 +71,12 @@ void Input::Take(const SDL_Event& event) {
     case SDL_RENDER_TARGETS_RESET: return screen.PresentAgain();
     case SDL_WINDOWEVENT:
       screen.PresentAgain();
-      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) screen.Pause(true);
+      if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) {
+        // Nobody tells a hidden window that the finger is up, and what it held down would go on for ever.
+        m_clickTaker = nullptr;
+        if (m_held) Release();
+        screen.Pause(true);
+      }
       if (event.window.event == SDL_WINDOWEVENT_RESTORED) screen.Pause(false);
       return;
     case SDL_QUIT: return screen.Quit();
@@ -204,8 +211,10 @@ void Input::SetFocus(Weak<Component> field, const Rect& place) {
   m_focus = std::move(field);
   const Vec2 corner = Screen::Instance()->ToPixel({place.Min.X, place.Max.Y});
   const Vec2 end = Screen::Instance()->ToPixel({place.Max.X, place.Min.Y});
-  const SDL_Rect area{static_cast<int>(corner.X), static_cast<int>(corner.Y), static_cast<int>(end.X - corner.X),
-                      static_cast<int>(end.Y - corner.Y)};
+  SDL_Rect area{static_cast<int>(corner.X), static_cast<int>(corner.Y), static_cast<int>(end.X - corner.X),
+                static_cast<int>(end.Y - corner.Y)};
+  // In a resized window an input method finds the field elsewhere; without a window this changes nothing.
+  SDL_RenderLogicalToWindow(SDL_GetRenderer(SDL_GetKeyboardFocus()), corner.X, corner.Y, &area.x, &area.y);
   SDL_SetTextInputRect(&area);
   SDL_StartTextInput();
   WithField([](TextTarget& target) { target.OnFocus(true); });

@@ -98,7 +98,7 @@ void Screen::OpenWindow(ScreenSetup& setup) {
     setup.Height = desk.h;
   }
   m_window = SDL_CreateWindow(setup.Title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, setup.Width,
-                              setup.Height, SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI);
+                              setup.Height, SDL_WINDOW_HIDDEN | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_RESIZABLE);
   if (m_window) m_renderer = SDL_CreateRenderer(m_window, -1, SDL_RENDERER_PRESENTVSYNC);
   int width = 0;
   int height = 0;
@@ -106,6 +106,9 @@ void Screen::OpenWindow(ScreenSetup& setup) {
     m_shown = SDL_CreateTexture(m_renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING, width, height);
   }
   if (!m_shown) throw game::DataError(std::string("No window can be opened: ") + SDL_GetError());
+  // In a window of another size the picture keeps its shape, and SDL counts the mouse's way in the first size.
+  SDL_SetTextureScaleMode(m_shown, SDL_ScaleModeLinear);
+  SDL_RenderSetLogicalSize(m_renderer, setup.Width, setup.Height);
   // Dark until the first frame, in place of what the display's memory held.
   SDL_ShowWindow(m_window);
   SDL_RenderClear(m_renderer);
@@ -123,6 +126,8 @@ void Screen::Run() {
 }
 
 void Screen::Pause(bool paused) {
+  // A window is "restored" also when it is no longer maximised.
+  if (std::exchange(m_isPaused, paused) == paused) return;
   Guard(nullptr, [&] { OnPause(paused); });
   if (paused) Prefs().Flush();
 }
@@ -161,6 +166,7 @@ void Screen::Draw() {
 
 void Screen::Present() {
   SDL_UpdateTexture(m_shown, nullptr, m_canvas->Pixels(), m_canvas->Width() * 4);
+  SDL_RenderClear(m_renderer);
   SDL_RenderCopy(m_renderer, m_shown, nullptr, nullptr);
   SDL_RenderPresent(m_renderer);
 }

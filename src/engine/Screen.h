@@ -84,6 +84,7 @@ class Screen : public game::TMonoSingleton<Screen> {
   float m_pixelsPerUnit = 1;
   Vec2 m_camera;
   bool m_mustPresent = false;
+  bool m_isPaused = false;
   bool m_quits = false;
   int m_frameRate = 60;
   double m_lastFrame = 0;

@@ -91,6 +91,7 @@ TEST_F(DrawingTest, GoingToTheBackSavesWhatIsNew) {
   Prefs().SetInt("gold", 7);
   Screen::Instance()->Pause(true);
   Screen::Instance()->Pause(false);
+  Screen::Instance()->Pause(false);
   EXPECT_EQ(told, (std::vector{true, false}));
   EXPECT_FALSE(std::filesystem::is_empty(m_folder.Path() / "data"));
 }

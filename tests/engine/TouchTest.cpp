@@ -18,6 +18,7 @@ class TouchTest : public TableTest {};
 
 TEST_F(TouchTest, APopupSwallowsTheTapsThatMissIt) {
   Story& story = Lay(R"(
+    <backdrop fill="parent" click="Say ground"/>
     <button id="shop" sprite="button" size="200 80" pos="0 300" click="Say shop"/>
     <node id="popup" fill="parent">
       <image id="veil" tint="#00000080" fill="parent"/>
@@ -25,7 +26,8 @@ TEST_F(TouchTest, APopupSwallowsTheTapsThatMissIt) {
     </node>)");
   EXPECT_THAT([&] { person.Tap("shop"); }, ThrowsMessage<PersonError>(HasSubstr("veil lies on")));
   person.TapAt({0, 300});
-  person.TapAt({150, 100});  // on the popup, beside its button
+  person.TapAt({150, 100});   // on the popup, beside its button
+  person.TapAt({-500, 100});  // on a bar beside the picture
   EXPECT_THAT(story.Take(), IsEmpty());
   person.Tap("yes");
   person.Find("popup").Hide();
