@@ -132,7 +132,7 @@ constexpr StageContent kContents[] = {
 
 void ReturnTo(UIType screen) {
   const auto opened = Ui().Open(screen);
-  engine::Input::Create().ForgetTappedControl();  // whoever taps on means the way back, not what lies there now
+  engine::Input::Create().Spare();  // whoever taps on means the way back, not what lies there now
   if (auto* origin = dynamic_cast<StageScreen*>(opened.Get())) origin->OnStageEnd(Stage().StageType);
 }
 

@@ -38,7 +38,7 @@ void UIAccountLevelup::Initialize() { Ui().Answer<LevelUpRoute>(*this, &UIAccoun
 bool UIAccountLevelup::IsLevelUp() const { return !Player().LevelUpRewards.empty() && !IsActive(); }
 
 void UIAccountLevelup::OnOpen() {
-  engine::Input::Create().ForgetTappedControl();
+  engine::Input::Create().Spare();
   if (engine::Input::Create().IsTappingOn()) Start(IgnoreHaste());
   RaiseAccountLevel();
   m_uiRewardGridController.SetData(Player().LevelUpRewards);

@@ -262,7 +262,7 @@ void UIBattleResult::OnClickNext() {
   // Whoever taps on from the battle sees what it has brought before he leaves.
   if (m_celebration.IsRunning() && engine::Input::Create().IsTappingOn()) {
     OnClickScreen();
-    return engine::Input::Create().ForgetTappedLook();
+    return engine::Input::Create().Spare(engine::Input::kNext);
   }
   if (ArePartiesLeft()) return OnClickRetry();
   Accept();

@@ -6,12 +6,18 @@
 #include "engine/Guard.h"
 #include "engine/Screen.h"
 #include "engine/SystemView.h"
+#include "engine/controls/Deliberate.h"
 #include "engine/controls/ScrollView.h"
 
 namespace engine {
 namespace {
 
 bool IsBackKey(const SDL_KeyboardEvent& key) { return key.keysym.sym == SDLK_AC_BACK || key.keysym.sym == SDLK_ESCAPE; }
+
+bool IsDeliberate(const Node& node) {
+  const auto mark = node.GetInParents<Deliberate>();
+  return mark && mark->NeedsRest;
+}
 
 bool IsInSystemView(Checked<Node> node) { return node && node->GetInParents<SystemView>(); }
 
@@ -112,8 +118,26 @@ void Input::TakeKey(int key, int modifiers) {
 // --- The finger
 
 Wait Input::Rest(double pause) const {
-  const double end = Frames().RealTime() + TapRow::kNewsSpared;
-  return Until([this, end, pause] { return m_taps.HasRested(pause) || Frames().RealTime() >= end; });
+  const double end = Now() + kNews;
+  return Until([this, end, pause] { return Now() - m_lastTouch >= pause || Now() >= end; });
+}
+
+double Input::Now() { return Frames().RealTime(); }
+
+// A tap in haste that cannot have been meant for what lies there now.
+bool Input::IsMissed(const Weak<Component>& control) {
+  constexpr float kReach = 50;
+  m_isHasty = Now() - std::exchange(m_lastTouch, Now()) < kHaste;
+  const bool isInPlace = m_isHasty && (m_position - m_tappedAt).Length() < kReach;
+  // Where the last control still lies, the finger may mean its neighbour.
+  const bool hasMadeWay = !m_tapped || !m_tapped->IsVisible();
+  const auto isSpared = [&] { return (hasMadeWay && Now() < m_sparedUntil) || IsDeliberate(control->GetNode()); };
+  // A tap on no control, such as one on the loading layer, changes nothing.
+  if (isInPlace && (!control || (control != m_tapped && isSpared()))) return true;
+  m_tapped = control;
+  m_tappedAt = m_position;
+  m_sparedUntil = Now() + kMenu;  // if the control makes way now, the second half of a double tap presses nothing
+  return false;
 }
 
 Checked<Node> Input::NodeAt(Vec2 place) const { return Screen::Instance()->List().Hit(place); }
@@ -143,7 +167,7 @@ void Input::Press() {
   m_pressTaker = TakerOf(Touch::kPress, m_pressed.Get());
   m_clickTaker = TakerOf(Touch::kClick, m_pressed.Get());
   m_dragTaker = TakerOf(Touch::kDragBegin, m_pressed.Get());
-  if (!m_taps.Press(m_pressed.Get(), m_position)) m_pressTaker = m_clickTaker = nullptr;
+  if (IsMissed(m_clickTaker ? m_clickTaker : m_pressTaker)) m_pressTaker = m_clickTaker = nullptr;
   const Weak<Component>& control = m_clickTaker ? m_clickTaker : m_pressTaker;
   m_selected = control ? &control->GetNode() : nullptr;
   if (m_focus && m_focus != m_clickTaker) ClearFocus();
@@ -164,7 +188,7 @@ void Input::Move(Vec2 position) {
 void Input::BeginDrag() {
   m_dragging = true;
   if (!m_dragTaker) return;
-  m_taps.End();  // what a drag brings under the finger is wanted there
+  Look();  // what a drag brings under the finger is wanted there
   m_clickTaker = nullptr;
   if (m_pressTaker != m_dragTaker) {
     Tell(m_pressTaker, Touch::kRelease);
@@ -180,7 +204,7 @@ void Input::BeginDrag() {
 
 void Input::Release() {
   m_held = false;
-  m_taps.Release();
+  if (!WasDrag()) m_lastTouch = Now();
   m_wasReleased = true;
   m_under = NodeAt(m_position).Get();
   Tell(m_pressTaker, Touch::kRelease);

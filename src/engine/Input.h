@@ -1,12 +1,12 @@
 #pragma once
 
+#include <algorithm>
 #include <string_view>
 
 #include "core/Signal.h"
 #include "core/Singleton.h"
 #include "engine/Geometry.h"
 #include "engine/Node.h"
-#include "engine/TapRow.h"
 #include "engine/Task.h"
 #include "engine/Touch.h"
 #include "engine/Weak.h"
@@ -47,21 +47,26 @@ class Input : public game::TMonoSingleton<Input> {
   // The control that was pressed last; empty when the last press met none.
   const Weak<Node>& Selected() const { return m_selected; }
 
-  // Whether the finger taps on so fast that the player may not have looked. See TapRow for this and what follows.
-  bool IsTappingOn() const { return m_taps.GoesOn(); }
-  // Waits until the finger has rested for so many seconds, so that no tap in haste meets what comes next. It waits
-  // for 1.2 seconds at most, or whoever taps on would wait for ever.
-  Wait Rest(double pause = TapRow::kPause) const;
-  // From now on a tap is meant for what it meets, however soon it follows the last one.
-  void EndTapRow() { m_taps.End(); }
-  // Call it where the player knows what comes, such as before a tap beside a popup closes it: what lay there is spared
-  // only from a double tap, but for what is Deliberate and for what opens next.
-  void ForgetTapStart() { m_taps.ForgetStart(); }
-  // Call it where something opens that a row of quick taps has not seen yet, though it may use the same controls: a
-  // popup with the next question, the result of a battle.
-  void ForgetTappedControl() { m_taps.ForgetControl(); }
-  // Call it where the same button means another thing next, so that a double tap would do too much.
-  void ForgetTappedLook() { m_taps.ForgetLook(); }
+  // --- Taps in haste
+  // A press is hasty when it follows the last touch this soon (seconds): the player may not have looked.
+  static constexpr double kHaste = 0.6;
+  static constexpr double kNews = 1.2;
+  static constexpr double kNext = 0.7;   // for a button that now does the next thing
+  static constexpr double kMenu = 0.25;  // nobody who taps twice within this time means two things
+  // Call it where something opens or changes its meaning under the finger: for so many seconds hasty taps in the same
+  // place press nothing. What is deliberate="true" is spared from them as long as they go on.
+  void Spare(double seconds = kNews) {
+    // A popup may close after it has opened the news that follows.
+    m_sparedUntil = std::max(m_sparedUntil, Now() + seconds);
+    m_tapped = nullptr;  // the same control may ask the next question
+  }
+  // Call it after a popup has opened that the player expects: it is spared only from a double tap.
+  void SpareDoubleTap() { m_sparedUntil = Now() + kMenu; }
+  bool IsTappingOn() const { return m_isHasty && Now() - m_lastTouch < kHaste; }
+  // Waits until the finger has rested for so many seconds, but never longer than kNews.
+  Wait Rest(double pause = kHaste) const;
+  // The player has looked: the next press counts.
+  void Look() { m_lastTouch = -kNews; }
 
   // Lets the keyboard write into this field. Only one field has the focus, and pressing anything else ends it.
   void SetFocus(Weak<Component> field, const Rect& place);
@@ -87,6 +92,8 @@ class Input : public game::TMonoSingleton<Input> {
   void BeginDrag();
   void Turn(Vec2 steps);  // for the wheel of a mouse
   Weak<Component> TakerOf(Touch touch, Node* from) const;
+  static double Now();
+  bool IsMissed(const Weak<Component>& control);
   void Tell(const Weak<Component>& taker, Touch touch);
   template <class F>
   void WithField(F&& f);
@@ -99,7 +106,11 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_dragging = false;
   bool m_backHeld = false;
   bool m_backWasPressed = false;  // in this frame; the key may be up again already
-  TapRow m_taps;
+  double m_lastTouch = -kNews;
+  double m_sparedUntil = 0;
+  bool m_isHasty = false;
+  Weak<Component> m_tapped;  // took the last press that counted
+  Vec2 m_tappedAt;
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

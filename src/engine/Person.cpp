@@ -170,7 +170,7 @@ void Person::Push(unsigned type, Vec2 place) {
 }
 
 void Person::Press(Vec2 place) {
-  Input::Create().EndTapRow();
+  Input::Create().Look();
   PressBlindly(place);
 }
 

@@ -1,5 +1,6 @@
 #include "ui/Appearance.h"
 
+#include "engine/Input.h"
 #include "engine/animation/Animator.h"
 
 namespace game {
@@ -29,6 +30,7 @@ engine::Task SeeClosing(Weak<Animator> animator, Weak<engine::Node> node, std::f
 }  // namespace
 
 void Appearance::Enter(std::function<void()> entered) {
+  engine::Input::Create().Spare();
   const bool wasLeaving = IsLeaving();
   m_leaving.Stop();
   m_owner.GetNode().Show();
@@ -38,6 +40,7 @@ void Appearance::Enter(std::function<void()> entered) {
 }
 
 void Appearance::Leave(std::function<void()> left) {
+  engine::Input::Create().Spare(engine::Input::kMenu);  // a double tap presses nothing behind the owner
   m_entering.Stop();
   engine::Node& node = m_owner.GetNode();
   // The animation of a node inside a hidden one never ends, so it is not played.

@@ -118,7 +118,7 @@ Checked<IUI> UIManager::Open(UIType type) {
   }
   // Whoever goes through the menus quickly knows what comes. What brings news says so itself, as every popup does; and
   // while one is open, the screen opens behind it.
-  if (!IsPopupOpened() && !dynamic_cast<UIPopup*>(ui.Get())) engine::Input::Create().ForgetTapStart();
+  if (!IsPopupOpened()) engine::Input::Create().Spare(engine::Input::kMenu);
   ui->Open();
   if (m_screens.Contains(type)) MoveToEnd(m_openOrder, *ui);
   return ui;

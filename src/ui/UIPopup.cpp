@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/Input.h"
 #include "ui/UIManager.h"
 #include "ui/kit/Sound.h"
 
@@ -10,7 +9,6 @@ namespace game {
 
 void UIPopup::Open() {
   ++m_timesOpened;
-  engine::Input::Create().ForgetTappedControl();
   PlaySound(SoundType::sfx_UI_popup_open);
   if (m_appearance.IsLeaving()) Ui().PopupTouchEnable();
   Ui().OpenPopup(*this, m_isBlurOn);

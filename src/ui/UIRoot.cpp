@@ -1,6 +1,5 @@
 #include "ui/UIRoot.h"
 
-#include "engine/Input.h"
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"
 #include "ui/UIManager.h"
@@ -25,7 +24,6 @@ void UIRoot::Bind(engine::Binder& b) {
 void UIRoot::OnClickBackground() {
   const auto popup = Ui().GetCurrentPopup();
   if (!popup || !popup->CheckBackgroundClose()) return;
-  engine::Input::Create().ForgetTapStart();
   popup->Close();
 }
 

@@ -140,7 +140,6 @@ TEST_F(TouchTest, TheCameraMovesTheWorldButNoCanvas) {
 
 // Somebody taps without looking while one button makes way for another.
 TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
-  const std::string buy = R"(<button sprite="button" size="200 80" click="Say new"><text text="Buy"/></button>)";
   const std::string sell = R"(<button sprite="button" size="200 80" click="Say new"><text text="Sell"/></button>)";
   const std::string dear =
       R"(<button deliberate="true" sprite="button" size="200 80" click="Say new"><text text="Sell"/></button>)";
@@ -157,7 +156,6 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
                 {"a button that must be meant", dear, 0.45f, {}, 0},
                 {"the same after a look", dear, 0.7f, {}, 4},
                 {"a veil", veil, 0.45f, {40, 0}, 3},
-                {"a button that looks the same", buy, 0.45f, {}, 4},
                 {"after a look", veil, 0.7f, {}, 4},
                 {"in another place", veil, 0.45f, {0, 60}, 4}};
   for (const auto& [what, next, pause, place, counted, isNews] : kCases) {
@@ -171,7 +169,7 @@ TEST_F(TouchTest, QuickTapsInOnePlaceSpareWhatHasComeUnderTheFinger) {
     EXPECT_THAT(story.Take(), ElementsAre("old"));
     person.Find("old").Hide();
     story.GetNode().Find("new")->Show();
-    if (isNews) Input::Instance()->ForgetTappedControl();
+    Input::Instance()->Spare(isNews ? Input::kNews : Input::kNext);
     for (int i = 0; i < 4; ++i) {
       person.Wait(pause);
       person.TapBlindly(place);
@@ -189,6 +187,7 @@ TEST_F(TouchTest, WhatComesNextIsSparedAsLong) {
   person.TapBlindly({});
   for (const char* next : {"veil", "yes"}) {
     story.GetNode().Find(next)->Show();
+    Input::Instance()->Spare();
     for (int i = 0; i < 3; ++i) {
       person.Wait(0.15f);
       person.TapBlindly({});
@@ -199,7 +198,9 @@ TEST_F(TouchTest, WhatComesNextIsSparedAsLong) {
 
 // Menus answer a quick finger, but a double tap is one tap.
 TEST_F(TouchTest, ADoubleTapDoesNothingOnTheScreenThatItOpens) {
-  for (const std::string place : {"0 0", "0 60"}) {  // or only its second half meets the new button
+  const std::pair<std::string, bool> kCases[] = {
+      {"0 0", true}, {"0 60", true} /* only its second half meets the new button */, {"0 0", false}};
+  for (const auto& [place, isAnnounced] : kCases) {
     Story& story = Lay(R"(
       <button id="old" sprite="button" size="200 80" click="Say old"/>
       <button id="new" sprite="button" size="200 80" click="Say new" hidden="true" pos=")" +
@@ -208,7 +209,7 @@ TEST_F(TouchTest, ADoubleTapDoesNothingOnTheScreenThatItOpens) {
     person.TapBlindly({0, 10});
     person.Find("old").Hide();
     story.GetNode().Find("new")->Show();
-    Input::Instance()->ForgetTapStart();
+    if (isAnnounced) Input::Instance()->Spare(Input::kMenu);
     for (int i = 0; i < 2; ++i) {
       person.Wait(0.15f);
       person.TapBlindly({0, 30});
@@ -219,15 +220,32 @@ TEST_F(TouchTest, ADoubleTapDoesNothingOnTheScreenThatItOpens) {
 }
 
 // A popup may ask one question after another with the same buttons.
-TEST_F(TouchTest, AForgottenControlIsKnownByItsLookAlone) {
-  Story& story = Lay(R"(
-    <button sprite="button" size="200 80" click="Say click"><text id="text" text="Log out"/></button>)");
-  for (const char* text : {"Log out", "Delete", "Delete"}) {
-    Get<Label>("text").SetText(text);
-    person.TapBlindly({});
-    Input::Instance()->ForgetTappedControl();
+TEST_F(TouchTest, TheNextQuestionIsNotAnsweredInHaste) {
+  Story& story = Lay(R"(<button deliberate="true" sprite="button" size="200 80" click="Say yes"/>)");
+  for (const float slip : {0.0f, 12.0f}) {  // a finger that rests on a button seldom lies still
+    person.Wait(1);
+    person.PressBlindly({});
+    person.Slide({slip, 0}, 0.7f);
+    person.Release();
+    Input::Instance()->Spare();
+    for (int i = 0; i < 10; ++i) {
+      person.Wait(0.3f);
+      person.TapBlindly({});
+    }
+    EXPECT_THAT(story.Take(), ElementsAre("yes")) << slip;
   }
-  EXPECT_THAT(story.Take(), ElementsAre("click"));
+}
+
+TEST_F(TouchTest, AQuickFingerBuysOnAfterATapOnTheLoadingLayer) {
+  Story& story = Lay(R"(
+    <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
+    <image id="loading" fill="parent" hidden="true"/>)");
+  for (const bool isLoading : {false, true, false}) {
+    story.GetNode().Find("loading")->SetActive(isLoading);
+    person.TapBlindly({});
+    person.Wait(0.3f);
+  }
+  EXPECT_THAT(story.Take(), ElementsAre("buy", "buy"));
 }
 
 TEST_F(TouchTest, AFingerThatDragsMeansWhatItHolds) {
@@ -236,6 +254,7 @@ TEST_F(TouchTest, AFingerThatDragsMeansWhatItHolds) {
     <image id="new" tint="#FFFFFF" size="200 80" press="Say press" drag="Say drag" release="Say release" hidden="true"/>)");
   person.TapBlindly({});
   story.GetNode().Find("new")->Show();
+  Input::Instance()->Spare();
   person.PressBlindly({});
   EXPECT_THAT(story.Take(), ElementsAre("old"));
   person.Slide({50, 0}, 0);

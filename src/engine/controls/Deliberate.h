@@ -4,8 +4,8 @@
 
 namespace engine {
 
-// Marks a branch that no row of quick taps reaches, however long it goes on, unless it began there (TapRow.h). It is
-// for what costs something, changes something without a word, or leads away.
+// Marks a branch that quick taps never reach, however long they go on, unless they began there and nothing has opened
+// since (Input::Spare). It is for what costs something, changes something without a word, or leads away.
 //
 //   <button click="OnClickBuy" deliberate="true"/>
 class Deliberate : public Component {

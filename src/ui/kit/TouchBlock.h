@@ -29,7 +29,6 @@ class TouchBlock {
 inline engine::Task IgnoreHaste() {
   const TouchBlock block;
   co_await engine::Input::Create().Rest(1);  // a thumb that taps each hero's skill is slower than a row of taps
-  engine::Input::Create().ForgetTapStart();
 }
 
 }  // namespace game

@@ -9,6 +9,7 @@
 #include "core/PList.h"
 #include "core/Records.h"
 #include "core/TimeUtility.h"
+#include "engine/Input.h"
 #include "engine/base/Preferences.h"
 #include "engine/controls/Label.h"
 #include "gamedata/Data.h"
@@ -113,8 +114,10 @@ engine::Task EventPopupManager::displayNoticePopups() {
   if (m_isShown || !Ui().GetUI(UIType::kEventPopup)) co_return;
   m_isShown = m_isShowing = true;
   m_isStopped = false;
-  for (const auto& notice : getShowingPopupDataList()) {
+  const auto due = getShowingPopupDataList();
+  for (const auto& notice : due) {
     Ui().Open(EventPopupRoute{notice});
+    if (notice != due.front()) engine::Input::Create().SpareDoubleTap();  // the same button closes each
     co_await engine::Until([] { return !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kEventPopup); });
     if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) break;  // this task outlives the scene
   }

@@ -72,7 +72,7 @@ void UIGetItemPopup::Close() {
   Ui().UpdateCurrency(true);
   if (IsPopInPopup || !mayClose) return;
   if (m_parentUI == UIType::kFastAutoBattleConfirm && !m_items.empty()) {
-    engine::Input::Create().ForgetTapStart();  // the same button closes what follows
+    engine::Input::Create().Spare(engine::Input::kMenu);  // the same button closes what follows
     return SetAutoDismantleItems(m_items);
   }
   if (!Player().LevelUpRewards.empty() && !Ui().IsOpen(UIType::kAccountLevelup)) Ui().Open(UIType::kAccountLevelup);

@@ -104,7 +104,11 @@ TEST_F(Mailbox, CollectingAllPassesOverAMailThatHasJustExpired) {
   LetTheFirstExpireInAMinute();
   Open();
   Clock::Advance(TimeSpan::FromMinutes(1));
-  Tap("Take all");
+  const engine::Vec2 takeAll = person->Find("Take all").WorldRect().Center();
+  person->TapAt(takeAll);
+  person->Wait(0.1f);
+  person->TapBlindly(takeAll);  // a double tap
+  Settle();
   EXPECT_TRUE(person->Sees("m_getItemPopup"));
 }
 

@@ -18,7 +18,7 @@ const RegisterClass<UICharacterDictionrayLevelup> kClass;
 void UICharacterDictionrayLevelup::Bind(Binder& b) { b("m_textLevel", m_textLevel)("m_bonuses", m_bonuses); }
 
 void UICharacterDictionrayLevelup::OnOpen() {
-  engine::Input::Create().ForgetTappedControl();
+  engine::Input::Create().Spare();
   PlaySound(SoundType::sfx_UI_character_codex_levelup);
   ApplyEncyclopediaLevel();
   Ui().UpdateCurrency(false);  // the main frame reads the total power anew with it

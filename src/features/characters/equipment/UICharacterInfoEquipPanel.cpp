@@ -156,6 +156,7 @@ void UICharacterInfoEquipPanel::OpenSkillPopup() {
   EndHold();
   DisableLevelupOnceButton();
   Ui().Open<UISkillUpgradePopup>()->SetInfo(m_uiCharacterItemData);
+  engine::Input::Create().SpareDoubleTap();  // its button takes the same level for the same price
 }
 
 void UICharacterInfoEquipPanel::EndHold() {

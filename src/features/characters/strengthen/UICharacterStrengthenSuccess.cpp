@@ -25,7 +25,7 @@ void UICharacterStrengthenSuccess::Bind(Binder& b) {
 
 void UICharacterStrengthenSuccess::SetInfo(const Ref<TempCharacterInfo>& character,
                                            const UIStrengthenStats::StatTexts& before, const RewardRoute& returned) {
-  engine::Input::Create().ForgetTappedControl();
+  engine::Input::Create().Spare();
   m_returned = returned;
   const auto data = MakeRef<UICharacterItemData>(character);
   m_stage->SetPicture(Sprites().Get("RealmStages", static_cast<int>(character->RealmType())));

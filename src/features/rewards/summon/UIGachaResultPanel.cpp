@@ -3,7 +3,6 @@
 #include <functional>
 
 #include "core/Records.h"
-#include "engine/Input.h"
 #include "engine/animation/Tween.h"
 #include "features/rewards/shop/UIShopPrice.h"
 #include "features/rewards/summon/UIGachaCardItem.h"
@@ -63,7 +62,6 @@ void UIGachaResultPanel::Play(const protocol::RewardResultInfo& reward, int draw
   PauseMusic(true);
   m_flockGo->SetActive(m_isTen);
   m_skipGo->Show();
-  engine::Input::Create().EndTapRow();  // a quick tap may skip the show: what it leads to is shown anyway
   m_stage->Show();
   m_stage->Play("Start");
   PlayShowSound(SoundType::sfx_UI_gacha_cutscene_01);

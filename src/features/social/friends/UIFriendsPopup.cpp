@@ -268,7 +268,7 @@ void UIFriendsPopup::RejectRequests(const Players& players) {
   Accept();
   Api().SendFriendAcceptRequest(UidsOf(players), /*isAccept=*/false, Alive(this, [this](const List<Text>&) {
                                   ShowListFromStart();
-                                  engine::Input::Create().ForgetTappedLook();
+                                  engine::Input::Create().Spare(engine::Input::kNext);
                                 }));
 }
 

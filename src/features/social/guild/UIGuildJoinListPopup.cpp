@@ -65,7 +65,7 @@ void UIGuildJoinListPopup::Answer(const List<Text>& uids, bool isAccept) {
   Accept();
   const auto onAnswered = [this, uids] {
     SetInfo();
-    engine::Input::Create().ForgetTappedLook();
+    engine::Input::Create().Spare(engine::Input::kNext);
     TellIfNotAccepted(uids);
   };
   Api().SendGuildJoinAcceptRequest(uids, isAccept, Alive(this, onAnswered));

@@ -84,7 +84,10 @@ TEST_F(CollectionTest, ANewLevelFollowsTheRewardOfAllAndThenCounts) {
   Tap("m_rewardAllButton");
   EXPECT_EQ(TextOf("m_encyclopediaExpItemIcon/m_textValue"), "15");
   EXPECT_FALSE(Ui().IsOpen(UIType::kCharacterDictionrayLevelUp));
-  Tap("OK");
+  const engine::Vec2 below{0, -380};  // beside the popup, and on the button of the screen that follows
+  person.TapAt(below);
+  person.Wait(0.3F);
+  person.TapBlindly(below);
   EXPECT_EQ(TextOf("m_textValues[1]"), "7");
   EXPECT_EQ(Player().EncyclopediaBuffValueDict.At(2), 5);
   Tap("OK");
