@@ -67,6 +67,7 @@ void UICharacterStatusButton::ShowGrade(int grade) {
   if (!isStrengthened) return;
   m_strengthenStar->SetGrey(false);
   m_strengthenStar->SetPicture(Sprites().GetStrengthenStar(grade - GradeEnum::kMyth));
+  m_strengthenStar->SetNativeSize();
 }
 
 // Called in the middle of the battle's steps, so it may change nothing in the battle.
