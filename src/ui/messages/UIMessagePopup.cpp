@@ -28,6 +28,7 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
   m_message->SetStyle(style);
   SetText(*m_title, m_settings.title, "ui_main_13");
   SetText(*m_message, m_settings.message, "common_ui_desc_01");
+  m_message->GetNode().SetOffset({});  // from its first line
   SetText(*m_textOk, m_settings.okText, "ui_main_03");
   SetText(*m_textCancel, m_settings.cancelText, "ui_main_04");
   // A thumb that taps on takes the only way out in the end, but it answers no question.

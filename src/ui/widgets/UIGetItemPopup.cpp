@@ -1,6 +1,7 @@
 #include "ui/widgets/UIGetItemPopup.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/Input.h"
@@ -52,15 +53,18 @@ void UIGetItemPopup::AddEncyclopediaExp(int expValue) {
   if (expValue == 0) return;
   m_encyclopediaExpItemIcon->Show();
   m_encyclopediaExpItemIcon->SetValue(expValue);
+  FitGrid();
 }
 
-// A few rewards are centred; many scroll.
+// A few rewards are centred. More than fit in scroll, and a row that is cut off shows that.
 void UIGetItemPopup::FitGrid() {
   constexpr float kCell = 120;
   constexpr float kSpacing = 14;
   const int count = m_uiRewardGridController.Count();
   m_uiRewardGridController->SetActive(count > 0);  // a claim of the collection may bring experience alone
-  const Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), count > 4 ? 2.0f : 1.0f};
+  const float room = m_encyclopediaExpItemIcon->IsActive() ? 2 : 3;
+  const float rows = std::ceil(static_cast<float>(std::max(count, 1)) / 4);
+  const Vec2 cells{static_cast<float>(std::clamp(count, 1, 4)), rows > room ? room - 0.4f : rows};
   m_uiRewardGridController->GetNode().SetSize(cells * (kCell + kSpacing) - Vec2{kSpacing, kSpacing});
   m_uiRewardGridController.Refresh();  // The cells were placed for the width before.
 }

@@ -27,6 +27,7 @@ void UIServerPopup::Bind(Binder& b) { b("m_servers", m_servers).On("OnClickOk", 
 
 void UIServerPopup::SetInfo(int index) {
   Choose(index);
+  GetNode().LayoutNow();  // the list must know its length before it can scroll
   m_servers->ScrollTo(index);
 }
 
