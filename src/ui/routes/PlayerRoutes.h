@@ -16,7 +16,6 @@ struct PlayerInfoRoute {
   Ref<protocol::PlayerInfo> Player;
   protocol::DeckType Deck = protocol::DeckType::Chapter;
   bool IsFriend = false;  // the popup offers to end the friendship
-  bool IsMyInfo = false;  // the party is drawn from the player's own characters, as they are now
   // With a membership the popup offers what a guild's leader can do with this member.
   Ref<protocol::GuildUserInfo> GuildMember = {};
   std::function<void()> OnMemberChanged = {};  // runs when one of the leader's actions has succeeded

@@ -5,7 +5,6 @@
 #include "core/Clock.h"
 #include "features/social/arena/ArenaScreenRules.h"
 #include "features/social/arena/UIArenaFigure.h"
-#include "player/ClientDataManager.h"
 #include "ui/routes/PlayerRoutes.h"
 #include "ui/widgets/UIProfilePanel.h"
 #include "ui/widgets/UIRemainTimeText.h"
@@ -37,7 +36,7 @@ void UIArenaGlobalWinnerPanel::SetInfo(const List<Ref<protocol::PlayerInfo>>& pl
 
 void UIArenaGlobalWinnerPanel::OnClickUserProfile(int index) {
   const auto& winner = m_playerInfos[static_cast<std::size_t>(index)];
-  LeadTo(PlayerInfoRoute{.Player = winner, .IsMyInfo = winner->UID == Player().UserUID});
+  LeadTo(PlayerInfoRoute{.Player = winner});
 }
 
 }  // namespace game

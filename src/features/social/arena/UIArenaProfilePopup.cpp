@@ -66,7 +66,9 @@ void UIArenaProfilePopup::ShowMember(const protocol::DeckGameCharacterInfo& memb
   const auto slot = static_cast<std::size_t>(member.Position);
   if (!record || !IsKnownCharacter(record) || slot >= m_figures.size()) return;
   m_figures[slot]->ShowCharacter(record->DataID);
-  m_textLevels[slot]->SetText(Format("Lv.{0}", std::max(record->Level, record->SyncLevel)));
+  // The player's own records hold no SyncLevel.
+  const int syncLevel = IsMine() ? Player().GetCharacterInfo(member.UID)->Level() : record->SyncLevel;
+  m_textLevels[slot]->SetText(Format("Lv.{0}", std::max(record->Level, syncLevel)));
 }
 
 bool UIArenaProfilePopup::IsMine() const { return m_playerInfo->UID == Player().UserUID; }

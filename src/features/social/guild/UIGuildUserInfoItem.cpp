@@ -40,7 +40,7 @@ bool UIGuildUserInfoItem::MayManage() const {
 
 void UIGuildUserInfoItem::OnClickProfile() {
   const auto& player = m_member->PlayerInfo;
-  if (!MayManage()) return LeadTo(PlayerInfoRoute{.Player = player, .IsMyInfo = IsMe()});
+  if (!MayManage()) return LeadTo(PlayerInfoRoute{.Player = player});
   LeadTo(
       PlayerInfoRoute{.Player = player, .GuildMember = m_member->GuildUserInfo, .OnMemberChanged = ShowChangedMembers});
 }

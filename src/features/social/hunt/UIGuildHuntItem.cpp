@@ -2,7 +2,6 @@
 
 #include "core/Numbers.h"
 #include "net/api/HalvenorNetworkManager.h"
-#include "player/ClientDataManager.h"
 #include "player/GuildManager.h"
 #include "ui/routes/BattleRoutes.h"
 #include "ui/routes/PlayerRoutes.h"
@@ -32,7 +31,7 @@ void UIGuildHuntItem::Setup(const Ref<protocol::GuildHuntPlayInfo>& play) {
 void UIGuildHuntItem::OnClickProfile() {
   const auto member = MyGuild().GetMyGuildUserInfo(m_play->UID);
   if (!member) return Refuse("ui_common_character_not_found");
-  LeadTo(PlayerInfoRoute{.Player = member->PlayerInfo, .IsMyInfo = m_play->UID == Player().UserUID});
+  LeadTo(PlayerInfoRoute{.Player = member->PlayerInfo});
 }
 
 void UIGuildHuntItem::OnClickBattleLog() {

@@ -47,7 +47,7 @@ void UIPlayerInfoPopup::Initialize() { Ui().Answer<PlayerInfoRoute>(*this, &UIPl
 void UIPlayerInfoPopup::SetInfo(const PlayerInfoRoute& route) {
   m_shown = route;
   const auto& member = route.GuildMember;
-  const bool isMyInfo = member ? route.Player->UID == Player().UserUID : route.IsMyInfo;
+  const bool isMyInfo = route.Player->UID == Player().UserUID;
   m_uiProfilePanel->SetInfo(route.Player);
   m_textTitle->SetText(PartyTitle(route.Deck));
   m_deckPanel->SetInfo(*route.Player, route.Deck, isMyInfo);

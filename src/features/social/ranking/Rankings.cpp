@@ -38,7 +38,7 @@ std::string FirstAchieveTitle(const protocol::RankingFirstAchieveInfo& achieveme
 
 void ShowRankedPlayer(const Ref<protocol::PlayerInfo>& player, RankingType type) {
   if (!player) return;
-  LeadTo(PlayerInfoRoute{.Player = player, .Deck = DeckTypeOf(type), .IsMyInfo = player->UID == Player().UserUID});
+  LeadTo(PlayerInfoRoute{.Player = player, .Deck = DeckTypeOf(type)});
 }
 
 }  // namespace game
