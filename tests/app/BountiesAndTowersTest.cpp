@@ -143,7 +143,7 @@ TEST_F(BountiesAndTowers, TheListOpensAtTheNextFloorOrAtTheLastOne) {
     SetFloor(player, 34010);
   });
   Enter("The Tower");
-  EXPECT_EQ(TextOf("m_textFloors[4]"), "Floor 11");
+  EXPECT_EQ(TextOf("m_textFloors[4]"), "All done here.");
   Tap("m_towerCommon");
   EXPECT_NEAR(person->Find("m_floors").Get<ListView>()->View().Position().Y, 1 - 17 / 29.0, 0.001);
   Back();

@@ -128,7 +128,7 @@ INSTANTIATE_TEST_SUITE_P(States, StartWhenClosed,
                                                   "To the store", "https://halvenor.example/store"}));
 
 TEST_F(StartFailures, ADownloadThatIsBroken) {
-  const auto broken = files.Path() / "AssetBundle_1009/Android/skilldata";
+  const auto broken = files.Path() / "AssetBundle_1010/Android/skilldata";
   engine::WriteFile(broken, "half a file");
   Start();
   ExpectMessage(kNoAnswer);
@@ -137,7 +137,7 @@ TEST_F(StartFailures, ADownloadThatIsBroken) {
 }
 
 TEST_F(StartFailures, DesignDataThatCannotBeRead) {
-  const auto folder = files.Path() / "AssetBundle_1009/Android";
+  const auto folder = files.Path() / "AssetBundle_1010/Android";
   const std::string bundle = engine::MakeArchive({{"GameConstants", "<plist><dict/></plist>"}});
   engine::WriteFile(folder / "logicdata", bundle);
   engine::WriteFile(

@@ -37,7 +37,7 @@ TEST_F(GameTest, ANewPlayerReachesTheMainSceneAndIsKnownAtTheNextStart) {
   person->WaitFor("m_touchFirstLoginScreen");
   person->Wait(0.5f);
   Look("5-first-login");
-  EXPECT_EQ(TextOf("m_versionText"), "version : 1.2.10 1009");
+  EXPECT_EQ(TextOf("m_versionText"), "version : 1.2.10 1010");
   person->Tap("m_touchFirstLoginScreen");
   WaitForMainScene();
   Look("6-main");

@@ -207,7 +207,7 @@ TEST_F(Operator, SignsInWithTheAccountOfTheEnvironment) {
   engine::Settings::Set("server", server.Url(""));  // as people type it, without a slash at its end
   Open();
   person.WaitFor([this] { return !person.Sees("m_loading"); }, 60);
-  EXPECT_THAT(person.Find("m_versionText").Get<Label>()->GetText(), testing::MatchesRegex("Version : [0-9]+\\.1009"));
+  EXPECT_THAT(person.Find("m_versionText").Get<Label>()->GetText(), testing::MatchesRegex("Version : [0-9]+\\.1010"));
   EXPECT_TRUE(person.Sees("******") && !person.Sees("secret"));
   person.Tap("Sign in");
   person.WaitFor([] { return Player().IsLoggedIn; }, 30);

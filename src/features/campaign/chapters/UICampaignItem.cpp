@@ -12,10 +12,11 @@ const RegisterClass<UICampaignItem> kClass;
 
 constexpr int kStagesShown = 5;
 
-// `distance` counts stages from the player's. After the campaign's last stage there is no row to look at.
+// `distance` counts stages from the player's. Whoever has finished the campaign stands on its last stage.
 std::string IconPicture(int distance) {
   if (distance < 0) return StageIconPicture("passed", 1);
-  const auto stage = Data().StageInfoDataStorage()->GetStageInfoData(Player().GetCurrentStageID() + distance);
+  const auto stages = Data().StageInfoDataStorage();
+  const auto stage = stages->GetStageInfoData(stages->GetStageIDModify(Player().LastClearedStage, distance + 1));
   return StageIconPicture(distance == 0 ? "current" : "next", stage ? stage->StageSubType : 1);
 }
 

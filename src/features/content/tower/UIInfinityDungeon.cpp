@@ -74,7 +74,9 @@ void UIInfinityDungeon::OnMenuPanel() {
   m_menuPanelGo->Show();
   int realm = 0;
   for (const auto& floor : m_textFloors) {
-    floor->SetText(Texts().GetString("mn_infinity_ui_01", NextFloorNumber(TowerOf(static_cast<RealmType>(realm++)))));
+    const StageType tower = TowerOf(static_cast<RealmType>(realm++));
+    floor->SetText(IsFinished(tower) ? Texts().GetString("mn_subcampaign_toast_02")
+                                     : Texts().GetString("mn_infinity_ui_01", NextFloorNumber(tower)));
   }
   ShowRealmLock();
 }
