@@ -82,6 +82,8 @@ void ShowUpdate(RequestErrorType, const Fail&) {
     });
   });
   popup.okText = Texts().GetString("error_message_update_button");
+  popup.cancel = [] { SystemManager::Instance()->Quit(); };
+  popup.cancelButton = true;
   Screens::Ask(std::move(popup));
 }
 

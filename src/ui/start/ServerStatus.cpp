@@ -136,7 +136,9 @@ void ServerStatus::Apply(const NetworkConfigData& config) {
   const std::string message = Texts().GetString("error_message_update");
   Show({.message = message,
         .okText = Texts().GetString("error_message_update_button"),
-        .ok = OpenThenQuit(entry->storeURL, message)});
+        .ok = OpenThenQuit(entry->storeURL, message),
+        .cancel = Quit,
+        .cancelButton = true});
 }
 
 void ServerStatus::ShowState(ServerStateType state, const std::string& notice) {
