@@ -11,6 +11,7 @@ namespace game {
 
 // A line of a story.
 struct DialogueData {
+  // A device remembers a seen dialogue by the ID of its first line, so an ID is never used again for another one.
   std::int32_t ID = 0;
   std::int32_t NextDialogue = 0;  // 0 ends it
   std::int32_t StartType = 0;     // what starts it; 0 for a line that follows another
@@ -38,7 +39,7 @@ class DialogueDataStorage : public Table<DialogueData> {
 
   Row<DialogueData> GetDialogueData(std::int32_t id) const { return Find(id); }
   Row<DialogueData> GetStartDialogueData(std::int32_t startType, std::int32_t startIndex) const;
-  // Seen dialogues are stored under this key.
+  // The key of a dialogue's first line in StartDialogueDataDict().
   static std::int32_t GetStartTypeKey(std::int32_t startType, std::int32_t startIndex) {
     return startIndex + startType * 1'000'000;
   }

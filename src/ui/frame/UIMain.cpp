@@ -89,6 +89,7 @@ void UIMain::OnShow(bool first) {
   m_changes = {Player().GoodsChanged.Connect([this](BottomToggleType tab) { UpdateNotice(tab); }),
                Player().CurrencyChanged.Connect([this](bool) { UpdateTopBar(); }),
                Player().ProfileChanged.Connect([this] { UpdateTopBar(); })};
+  for (const auto& notice : m_uiNotices) notice->UpdateAllNotices();  // a hidden screen hears of no change
 }
 
 void UIMain::OnHide() { m_changes = {}; }

@@ -34,7 +34,7 @@ Task UITooltip::ShowNextFrame(Vec2 position) {
   Show();
   GetNode().LayoutNow();
   GetNode().SetWorldPosition(position);
-  SetBoundInRect(GetNode(), engine::Frames().Root(), BoundCheck::kHorizontal);
+  SetBoundInRect(GetNode(), engine::Frames().Root(), BoundCheck::kBoth);
 }
 
 }  // namespace game
