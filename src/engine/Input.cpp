@@ -2,6 +2,8 @@
 
 #include <SDL.h>
 
+#include <utility>
+
 #include "engine/FrameLoop.h"
 #include "engine/Guard.h"
 #include "engine/Screen.h"

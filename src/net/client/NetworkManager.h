@@ -8,6 +8,7 @@
 #include <type_traits>
 #include <utility>
 
+#include "core/DateTime.h"
 #include "core/Ref.h"
 #include "core/Signal.h"
 #include "core/Singleton.h"
