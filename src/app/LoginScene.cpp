@@ -103,10 +103,10 @@ engine::Task AskAgain() {
   co_await AskToTryAgain();
 }
 
-// The former scene may have sent a request on its way out. If that has failed already, its retry popup is open in this
-// scene, and the login would wait until the player answers it.
+// The former scene may have sent a request on its way out. If that has failed already, its message is open in this
+// scene, and the login would wait behind the loading layer until the player answers it.
 void DropLeftoverRequests() {
-  if (!Network().IsIdle()) Ui().Close(UIType::kMessagePopup);
+  if (Ui().IsOpen(UIType::kMessagePopup)) Ui().Close(UIType::kMessagePopup);
   Network().ForgetRequests();
 }
 

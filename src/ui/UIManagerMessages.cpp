@@ -1,6 +1,5 @@
 #include <utility>
 
-#include "engine/animation/Animator.h"
 #include "shell/StringBagStorage.h"
 #include "shell/SystemManager.h"
 #include "ui/UIManager.h"
@@ -14,6 +13,8 @@
 namespace game {
 
 void UIManager::Ask(MessageSettings settings) {
+  const auto shown = Get<UIMessagePopup>();
+  if (shown && shown->IsOnlyWayOn() && !settings.isOnlyWayOn) return;
   if (const auto popup = Open<UIMessagePopup>()) popup->SetMessage(std::move(settings));
 }
 

@@ -2,6 +2,7 @@
 
 #include "app/GameTest.h"
 #include "battleview/BattleViewer.h"
+#include "core/Clock.h"
 #include "engine/Screen.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
@@ -311,6 +312,21 @@ TEST_F(Options, AnEmptyCouponIsNotSentAndAUsedOneStaysInTheField) {
   Redeem("BELLWETHER");
   Answer("message_coupon_is_used_number");
   EXPECT_EQ(person->Find("m_inputField").Get<engine::InputField>()->GetText(), "BELLWETHER");
+}
+
+// Its answer has the mail fetched, which leads to the login.
+TEST_F(Options, ACouponUnderWayWhenANewDayBeginsIsThereAfterTheLogin) {
+  Arrive();
+  server.Next({.Delay = std::chrono::milliseconds(100)});
+  Tap("m_buttonCoupon");
+  person->Tap("m_inputField");
+  person->Type("BELLWETHER");
+  person->Tap(kOk);
+  Clock::Advance(TimeSpan::FromHours(24));
+  Answer("error_message_newday");
+  TapToBegin();
+  WaitForMainScene();
+  EXPECT_TRUE(HasCouponMail());
 }
 
 // --- Languages

@@ -230,6 +230,24 @@ TEST_F(StartFailures, AServerThatStaysAwayInTheMiddle) {
   WaitForMainScene();
 }
 
+TEST_F(StartFailures, ASignInThatFailsAfterTheServerHasClosed) {
+  Start();
+  ReachMainScene();
+  engine::Settings::Set("standin.sign-in", "");
+  Tap("m_buttonOption");
+  Tap("m_buttonAccount");
+  person->Tap("Google");
+  PublishStatus("<integer>1<", "<integer>3<");
+  game::Api().ToLogin();
+  person->WaitFor("Server Closed.", 30);
+  person->Wait(0.5f);
+  person->Tap("It does not answer");
+  person->Wait(0.5f);
+  person->Tap(kOk);
+  person->Wait(0.5f);
+  EXPECT_TRUE(engine::Screen::Instance()->Quits());
+}
+
 // While no screen is there to ask whether to try again.
 TEST_F(StartFailures, ARequestThatIsLostBetweenTwoScenes) {
   Start();

@@ -38,12 +38,17 @@ void ForgetRequests() {
   if (NetworkManager::Instance()) Network().ForgetRequests();
 }
 
+void AskOnlyWayOn(MessageSettings popup) {
+  popup.isOnlyWayOn = true;
+  Screens::Ask(std::move(popup));
+}
+
 // For a popup whose every answer leads to the login scene: no other request may put its own question in the place of
 // it.
 void AskLast(MessageSettings popup) {
   ForgetRequests();
   if (NetworkManager::Instance()) Network().HoldUp();
-  Screens::Ask(std::move(popup));
+  AskOnlyWayOn(std::move(popup));
 }
 
 // The request is lost, and what waits for it would wait for ever: closing leads to the login too.
@@ -78,13 +83,13 @@ void ShowGeneralError(RequestErrorType, const Fail&) {
 void ShowUpdate(RequestErrorType, const Fail&) {
   auto popup = Message("error_message_update", [] {
     SystemManager::Instance()->QuitToPage(NetworkConfig::StoreURL, [] {
-      Screens::Ask(Message("error_message_update", [] { SystemManager::Instance()->Quit(); }));
+      AskOnlyWayOn(Message("error_message_update", [] { SystemManager::Instance()->Quit(); }));
     });
   });
   popup.okText = Texts().GetString("error_message_update_button");
   popup.cancel = [] { SystemManager::Instance()->Quit(); };
   popup.cancelButton = true;
-  Screens::Ask(std::move(popup));
+  AskOnlyWayOn(std::move(popup));
 }
 
 void ShowAccount(RequestErrorType, const Fail&) { ErrorPolicy::OpenNotExistUserMessage(); }
@@ -217,6 +222,7 @@ void ErrorPolicy::OpenErrorMessage(std::string okText, std::function<void()> ret
       .message = Texts().GetString("error_message_network1"),
       .okText = std::move(okText),
       .ok = std::move(retry),
+      .isOnlyWayOn = true,
   });
 }
 
@@ -246,7 +252,7 @@ void ErrorPolicy::OpenNotExistUserMessage() {
   popup.cancelText = Texts().GetString("error_message_account_reset");
   popup.cancelButton = true;
   popup.cancel = ResetAccount;  // takes the only key to a guest's account away: never by a mere closing
-  Screens::Ask(std::move(popup));
+  AskOnlyWayOn(std::move(popup));
 }
 
 void ErrorPolicy::RequestErrorProcess(RequestErrorType) {

@@ -19,6 +19,7 @@ struct MessageSettings {
   bool closeRunsOk = false;       // the close button runs `ok` instead of `cancel`
   bool backgroundCloses = false;  // a tap beside the popup closes it even without a close button
   bool isPlainText = false;       // shows tags as they are, for texts that players typed
+  bool isOnlyWayOn = false;       // until it is answered, only another such message takes its place
 };
 
 }  // namespace game

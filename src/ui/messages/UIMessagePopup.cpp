@@ -39,6 +39,7 @@ void UIMessagePopup::SetMessage(MessageSettings settings) {
 }
 
 void UIMessagePopup::Close() {
+  m_settings.isOnlyWayOn = false;
   // Inside a UIMessagePopupInPopup the message is not on the stack of popups: it opens and closes with that panel.
   const auto around = GetNode().GetInParents<UIPopupInPopup>();
   around ? around->Close() : UIPopup::Close();
@@ -64,7 +65,7 @@ bool UIMessagePopup::RunCloseAction() {
   return RunBeforeClose(m_settings.closeRunsOk ? m_settings.ok : m_settings.cancel);
 }
 
-// The back key means cancel. Where closing counts as the answer yes, it does nothing.
+// The back key does what the close button does, but never runs `cancel`. Without that button it does nothing.
 bool UIMessagePopup::OnBackPressed() {
   if (m_settings.closeButton) m_settings.closeRunsOk ? OnClickClose() : Close();
   return true;

@@ -11,6 +11,7 @@ class UIMessagePopup : public Popup<UIType::kMessagePopup> {
  public:
   void Bind(Binder& b) override;
   void SetMessage(MessageSettings settings);
+  bool IsOnlyWayOn() const { return m_settings.isOnlyWayOn; }
 
   void Close() override;
   bool OnBackPressed() override;

@@ -1,7 +1,6 @@
 #include "ui/start/PlatformManager.h"
 
 #include <memory>
-#include <utility>
 
 #include "core/Log.h"
 #include "engine/base/Preferences.h"
@@ -49,9 +48,6 @@ void PlatformManager::SignIn(PlatformType platform, bool isSilent, std::function
     LogInfo("no sign-in: " + result.Error);
     Ui().OnLoadingActive(false);
     if (result.What != Kind::kFailed) return failed(result.What);
-    // A message that has opened meanwhile may be the only way on.
-    const auto popup = Ui().GetCurrentPopup();
-    if (popup && popup->GetUIType() == UIType::kMessagePopup) return;
     Ui().Ask({.message = Texts().GetString("error_message_network1"),
               .okText = Texts().GetString("error_message_network1_button"),
               .ok = [=, this] { SignIn(platform, isSilent, done, failed); },

@@ -69,6 +69,7 @@ void Quit() { SystemManager::Instance()->Quit(); }
 
 void Show(MessageSettings popup) {
   popup.title = Texts().GetString("common_ui_title_01");
+  popup.isOnlyWayOn = true;
   Ui().OnLoadingActive(false);
   Ui().Ask(std::move(popup));
 }

@@ -1,7 +1,5 @@
 #include "ui/start/TryAgain.h"
 
-#include <memory>
-
 #include "shell/StringBagStorage.h"
 #include "ui/UIManager.h"
 
@@ -13,14 +11,11 @@ engine::Task MessageRead() {
 
 engine::Task AskToTryAgain(std::string_view key) {
   co_await MessageRead();
-  const auto isConfirmed = std::make_shared<bool>(false);
   Ui().OnLoadingActive(false);
   Ui().Ask({.title = Texts().GetString("common_ui_title_01"),
             .message = Texts().GetString(key),
-            .okText = Texts().GetString("error_message_network1_button"),
-            .ok = [isConfirmed] { *isConfirmed = true; }});
-  const auto isOver = [isConfirmed] { return *isConfirmed; };
-  co_await engine::Until(isOver);
+            .okText = Texts().GetString("error_message_network1_button")});
+  co_await MessageRead();
   Ui().OnLoadingActive(true);
 }
 
