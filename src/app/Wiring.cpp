@@ -29,6 +29,9 @@ void WireNetwork() {
   Screens::Ask = [](MessageSettings popup) { Ui().Ask(std::move(popup)); };
   Screens::Toast = [](std::string_view key) { Ui().ShowToastMessage(key); };
   Screens::ToLogin = [] { Scenes().ChangeScene(SceneType::kLogin); };
+  Screens::LeaveMainScene = [] {
+    if (Scenes().CurrentScene() == SceneType::kMain) Screens::ToLogin();
+  };
   Screens::SignOut = [] { Platforms().LogOutPlatform(true); };
   Screens::ShowReward = [](Ref<protocol::RewardResultInfo> reward, std::function<void()> then) {
     if (!Ui().Open(RewardRoute{.Reward = std::move(reward), .Equipment = {}, .Then = then}) && then) then();

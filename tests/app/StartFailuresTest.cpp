@@ -194,6 +194,20 @@ TEST_F(StartFailures, ALoginThatIsRefused) {
   EXPECT_FALSE(effect) << "the device has forgotten its language, and the effect holds a text";
 }
 
+TEST_F(StartFailures, AnAccountThatIsRefusedInTheMiddle) {
+  Start();
+  AgreeToTerms();
+  MakeGuest();
+  server.Next({}, 5);  // the login, the dispatches, the character shop and the lists of friends
+  server.Next({.What = Kind::kRefuse, .Error = RequestErrorType::kUserBanned});
+  person->Tap("m_touchFirstLoginScreen");
+  person->WaitFor("Ask for help", 30);
+  person->Wait(0.5f);
+  person->Tap("Ask for help");
+  TapToBegin();
+  WaitForMainScene();
+}
+
 TEST_F(StartFailures, AServerThatStopsAnsweringInTheMiddle) {
   Start();
   AgreeToTerms();

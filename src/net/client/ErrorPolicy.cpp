@@ -247,12 +247,16 @@ void ErrorPolicy::ResetRefreshDailyTime() { AskToStartAnew("error_message_newday
 void ErrorPolicy::ShowOutdated() { AskToStartAnew("error_message_useralreadyrelogin"); }
 
 void ErrorPolicy::OpenNotExistUserMessage() {
-  auto popup = Message("error_message_account", [] { SendCS(false); });
+  auto popup = Message("error_message_account", [] {
+    SendCS(false);
+    ForgetRequests();
+    Screens::LeaveMainScene();
+  });
   popup.okText = Texts().GetString("ui_popup_option_cs_title");
   popup.cancelText = Texts().GetString("error_message_account_reset");
   popup.cancelButton = true;
   popup.cancel = ResetAccount;  // takes the only key to a guest's account away: never by a mere closing
-  AskOnlyWayOn(std::move(popup));
+  AskLast(std::move(popup));
 }
 
 void ErrorPolicy::RequestErrorProcess(RequestErrorType) {

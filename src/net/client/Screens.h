@@ -20,6 +20,8 @@ struct Screens {
   inline static std::function<void(MessageSettings)> Ask = [](const MessageSettings&) {};
   inline static std::function<void(std::string_view key)> Toast = [](std::string_view) {};
   inline static std::function<void()> ToLogin = [] {};
+  // The same, but does nothing in the login scene itself.
+  inline static std::function<void()> LeaveMainScene = [] {};
   // Signs out of the platform account, as the option does.
   inline static std::function<void()> SignOut = [] {};
   // Shows the reward popup; `then` runs when the player closes it.
