@@ -133,10 +133,16 @@ bool Input::IsMissed(const Weak<Component>& control) {
   const bool isInPlace = m_isHasty && (m_position - m_tappedAt).Length() < kReach;
   // Where the last control still lies, the finger may mean its neighbour.
   const bool hasMadeWay = !m_tapped || !m_tapped->IsVisible();
-  const auto isSpared = [&] { return (hasMadeWay && Now() < m_sparedUntil) || IsDeliberate(control->GetNode()); };
-  // A tap on no control, such as one on the loading layer, changes nothing.
+  // Where the ground still lies that was met in place of a control, the finger has fallen beside this one.
+  const auto isBeside = [&] { return m_beganBeside && m_ground == NodeAt(m_tappedAt).Get(); };
+  const auto isSpared = [&] {
+    return !isBeside() && ((hasMadeWay && Now() < m_sparedUntil) || IsDeliberate(control->GetNode()));
+  };
+  // A quick tap on no control in the same place, such as one on the loading layer, changes nothing.
   if (isInPlace && (!control || (control != m_tapped && isSpared()))) return true;
   m_tapped = control;
+  m_beganBeside = !control;
+  m_ground = m_pressed;
   m_tappedAt = m_position;
   m_sparedUntil = Now() + kMenu;  // if the control makes way now, the second half of a double tap presses nothing
   return false;
@@ -156,7 +162,7 @@ Weak<Component> Input::TakerOf(Touch touch, Node* from) const {
 
 void Input::Tell(const Weak<Component>& taker, Touch touch) {
   if (!taker) return;
-  const TouchEvent event{m_position, m_start, m_moved, m_pressed, m_under};
+  const TouchEvent event{m_position, m_start, m_pressed, m_under};
   Guard(&taker->GetNode(), [&] { dynamic_cast<TouchTarget&>(*taker).OnTouch(touch, event); });
 }
 
@@ -164,7 +170,6 @@ void Input::Press() {
   m_held = true;
   m_dragging = false;
   m_start = m_position;
-  m_moved = {};
   m_pressed = m_under = NodeAt(m_position).Get();
   m_pressTaker = TakerOf(Touch::kPress, m_pressed.Get());
   m_clickTaker = TakerOf(Touch::kClick, m_pressed.Get());
@@ -177,16 +182,15 @@ void Input::Press() {
 }
 
 void Input::Move(Vec2 position) {
-  m_moved = position - m_position;
-  m_position = position;
-  if (!m_held || m_moved == Vec2{}) return;
+  const bool hasMoved = std::exchange(m_position, position) != position;
+  if (!m_held || !hasMoved) return;
   m_under = NodeAt(m_position).Get();
   if (!m_dragging && (m_position - m_start).Length() < kDragStart) return;
   if (!m_dragging) BeginDrag();
   Tell(m_dragTaker, Touch::kDrag);
 }
 
-// From now on the touch is no click, so whatever was pressed lets go.
+// If something takes the drag, the touch is no click any more, so whatever was pressed lets go.
 void Input::BeginDrag() {
   m_dragging = true;
   if (!m_dragTaker) return;

@@ -59,9 +59,14 @@ class Input : public game::TMonoSingleton<Input> {
     // A popup may close after it has opened the news that follows.
     m_sparedUntil = std::max(m_sparedUntil, Now() + seconds);
     m_tapped = nullptr;  // the same control may ask the next question
+    m_beganBeside = false;
   }
   // Call it after a popup has opened that the player expects: it is spared only from a double tap.
   void SpareDoubleTap() { m_sparedUntil = Now() + kMenu; }
+  // Call it when a layer has gone that only kept the taps away: whoever tapped on it may tap on at once.
+  void Uncover(const Node& layer) {
+    if (m_ground == &layer) m_ground = NodeAt(m_tappedAt).Get();
+  }
   bool IsTappingOn() const { return m_isHasty && Now() - m_lastTouch < kHaste; }
   // Waits until the finger has rested for so many seconds, but never longer than kNews.
   Wait Rest(double pause = kHaste) const;
@@ -100,7 +105,6 @@ class Input : public game::TMonoSingleton<Input> {
 
   Vec2 m_position;
   Vec2 m_start;
-  Vec2 m_moved;
   bool m_held = false;
   bool m_wasReleased = false;
   bool m_dragging = false;
@@ -111,6 +115,8 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_isHasty = false;
   Weak<Component> m_tapped;  // took the last press that counted
   Vec2 m_tappedAt;
+  bool m_beganBeside = false;  // the last press that counted met no control, and nothing has opened since
+  Weak<Node> m_ground;         // what that press met instead
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

@@ -20,7 +20,6 @@ enum class Touch {
 struct TouchEvent {
   Vec2 Position;       // in world units
   Vec2 Start;          // where the finger came down
-  Vec2 Moved;          // since the last event
   Weak<Node> Pressed;  // what was touched first
   Weak<Node> Under;    // what is under the finger now
 };

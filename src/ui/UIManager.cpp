@@ -202,7 +202,9 @@ bool UIManager::IsTouchDisabled() const { return m_root && m_root->m_touchDisabl
 void UIManager::PopupTouchDisable() { m_root->m_popupTouchDisable->Show(); }
 void UIManager::PopupTouchEnable() { m_root->m_popupTouchDisable->Hide(); }
 void UIManager::OnLoadingActive(bool isActive) {
-  if (m_root) m_root->m_loading->SetActive(isActive);
+  if (!m_root) return;
+  m_root->m_loading->SetActive(isActive);
+  if (!isActive) engine::Input::Create().Uncover(*m_root->m_loading);
 }
 
 bool UIManager::IsCovered() const {

@@ -236,12 +236,30 @@ TEST_F(TouchTest, TheNextQuestionIsNotAnsweredInHaste) {
   }
 }
 
+TEST_F(TouchTest, AFingerThatFellBesideAButtonMayTapAgainAtOnceUnlessItWasCovered) {
+  for (const bool isCovered : {false, true}) {
+    Story& story = Lay(R"(
+      <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
+      <image id="show" fill="parent" hidden="true"/>)");
+    story.GetNode().Find("show")->SetActive(isCovered);
+    person.Wait(1);
+    person.TapBlindly({0, 45});
+    story.GetNode().Find("show")->Hide();
+    person.Wait(0.15f);
+    person.TapBlindly({});
+    EXPECT_EQ(story.Take().size(), isCovered ? 0U : 1U);
+    story.Destroy();
+  }
+}
+
 TEST_F(TouchTest, AQuickFingerBuysOnAfterATapOnTheLoadingLayer) {
   Story& story = Lay(R"(
     <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
     <image id="loading" fill="parent" hidden="true"/>)");
-  for (const bool isLoading : {false, true, false}) {
-    story.GetNode().Find("loading")->SetActive(isLoading);
+  Node& loading = *story.GetNode().Find("loading");
+  for (const bool isLoading : {true, false, true, false}) {
+    loading.SetActive(isLoading);
+    if (!isLoading) Input::Instance()->Uncover(loading);
     person.TapBlindly({});
     person.Wait(0.3f);
   }

@@ -4,8 +4,9 @@
 
 namespace engine {
 
-// Marks a branch that quick taps never reach, however long they go on, unless they began there and nothing has opened
-// since (Input::Spare). It is for what costs something, changes something without a word, or leads away.
+// Marks a branch that quick taps never reach, however long they go on, unless they began there, or beside it on no
+// control, and nothing has opened since (Input::Spare). It is for what costs something, changes something without a
+// word, or leads away.
 //
 //   <button click="OnClickBuy" deliberate="true"/>
 class Deliberate : public Component {
