@@ -8,6 +8,7 @@
 #include "core/Format.h"
 #include "core/Numbers.h"
 #include "engine/FrameLoop.h"
+#include "engine/Input.h"
 #include "engine/base/Preferences.h"
 #include "features/campaign/party/ArenaMatch.h"
 #include "features/campaign/party/DungeonParty.h"
@@ -442,6 +443,7 @@ void UICharacterSelect::OnClickDeckSave() {
   const Call<> onSaved = Alive(this, [this] {
     m_initPartyDeckList.clear();
     OnClickClose();
+    engine::Input::Create().Spare();  // a tab or another button lies there
   });
   if (m_parties.AreSeveral()) return Api().SendDeckSave(m_parties.DecksToSave(), onSaved);
   List<Text> uids;
@@ -458,6 +460,7 @@ void UICharacterSelect::OnClickClose() {
     for (const auto& deck : m_initPartyDeckList) StoreParty(deck);
     Ui().Close(kType);  // The main frame must not find the result of a won party as the screen closed last.
     ReturnTo(m_preUI);
+    engine::Input::Create().SpareDoubleTap();  // where the next screen has a way back, it lies there
   }));
 }
 
