@@ -110,6 +110,13 @@ TEST_F(AnimatorTest, ObeysItsClockAndSpeed) {
   EXPECT_NEAR(m_animator.Progress(), 0.5f, 1e-3f);
 }
 
+TEST_F(AnimatorTest, ALoopGoesOnForWeeks) {
+  m_animator.Play("Idle");
+  m_animator.OnAnimate(2'000'000);
+  StepFor(0.5f);
+  EXPECT_NEAR(m_puppet.m_arm->Offset().Y, 10, 0.3f);
+}
+
 Task Strike(Puppet* puppet) {
   co_await puppet->GetNode().Get<Animator>()->PlayToEnd("Attack");
   puppet->m_story.push_back("struck");

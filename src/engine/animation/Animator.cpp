@@ -92,9 +92,11 @@ float Animator::Progress() const { return m_state && m_state->Time > 0 ? m_time 
 // --- Playing
 
 void Animator::OnAnimate(float seconds) {
-  if (!m_enabled || !m_state || m_finished || m_speed <= 0) return;
+  if (!m_state || m_finished || m_speed <= 0) return;
   const float length = m_state->Time;
   const bool loops = m_state->AtEnd == Animation::End::kLoop && length > 0;
+  // A float that counted on for days could not take a frame's time any more.
+  if (loops && m_time >= 2 * length) m_time = length + std::fmod(m_time, length);
   const float before = m_time;
   m_time += seconds * m_speed;
   if (!loops) m_time = std::min(m_time, length);

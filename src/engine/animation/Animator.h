@@ -28,14 +28,12 @@ class Animator : public Component {
   // A task that ends when the state has, or when nobody sees it any more: co_await m_animator->PlayToEnd("Attack");
   Task PlayToEnd(std::string state);
   const std::string& Current() const { return m_current; }
-  // The share of the state's time that has passed, from 0 to 1; it goes on counting in a state that loops.
+  // The share of the state's time that has passed, from 0 to 1; after the first round of a loop it stays above 1.
   float Progress() const;
   bool Has(std::string_view state) const { return m_animation && m_animation->Find(state); }
 
   float Speed() const { return m_speed; }
   void SetSpeed(float speed) { m_speed = speed; }
-  bool IsEnabled() const { return m_enabled; }
-  void SetEnabled(bool enabled) { m_enabled = enabled; }
 
  private:
   friend class Builder;
@@ -57,7 +55,6 @@ class Animator : public Component {
   const Animation::State* m_state = nullptr;
   float m_time = 0;
   float m_speed = 1;
-  bool m_enabled = true;
   bool m_finished = false;
   std::size_t m_nextCall = 0;
   unsigned m_plays = 0;  // changes with each Play(), which tells whether a handler began another state
