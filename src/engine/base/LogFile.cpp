@@ -36,7 +36,7 @@ void StartLog(const std::filesystem::path& file) {
       logger->warn("no log file: {}", error.what());
     }
   }
-  logger->flush_on(spdlog::level::warn);
+  logger->flush_on(spdlog::level::info);
   game::SetLogSink([logger](game::LogLevel level, std::string_view text) {
     logger->log(LevelOf(level), spdlog::string_view_t(text.data(), text.size()));
   });
