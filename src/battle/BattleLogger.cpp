@@ -135,7 +135,7 @@ void BattleLogger::UpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogIn
                                      const std::string& leftProfileImageName) {
   WriteOutcome(manager, playLog, isLeftSideWin);
   BattleServices& services = manager.Services();
-  if (services.StageType() == StageType::kInstance) CarryStates(manager, isLeftSideWin);
+  if (services.StageType() == StageType::kInstance) CarryStates(manager, IsLeftSideWin);
 
   playLog.Player->BasicInfo = Named(leftLevel, leftNickname, leftProfileImageName);
   for (const auto& log : playLog.Player->GameCharacterLogInfoList) {
