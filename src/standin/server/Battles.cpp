@@ -36,10 +36,6 @@ Ref<PlayLogInfo> BeginStage(Turn& turn, PlayType type, const DeckInfo& deck, std
       turn, {.Player = PartyOf(turn.Data, turn.Mine, deck.Deck), .Type = type, .Stage = stageID, .TypeID = partyIndex});
 }
 
-void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge) {
-  for (const std::int32_t pass : passes) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = gauge;
-}
-
 // Campaign
 
 std::int32_t NextStage(const Turn& turn) {
@@ -68,9 +64,7 @@ ChapterStartResult ChapterStart(Turn& turn, const ChapterStartReqeust& request) 
 
 void ClearStage(Turn& turn, const StageInfoData& stage) {
   turn.Player.LastClearedStage = stage.ID;
-  const auto next = turn.Data.StageInfoDataStorage()->GetStageInfoData(NextStage(turn));
-  const bool isChapterDone = !next || next->ChapterNumber != stage.ChapterNumber;
-  SetGauge(turn, {1, 5}, isChapterDone ? stage.ChapterNumber : stage.ChapterNumber - 1);
+  CountChapters(turn);
   RecordClear(turn, stage, turn.Now);
   Achieve(turn, Feat::kStage);
 }
@@ -299,7 +293,9 @@ InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDung
   const auto tower = static_cast<std::int32_t>(floor->StageType);
   FindOrAdd(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower)->LastClearedStage = floor->ID;
   if (floor->StageType == kCommonTower) {
-    SetGauge(turn, {3, 6}, floor->StageSubType);
+    for (const std::int32_t pass : {3, 6}) {
+      FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = floor->StageSubType;
+    }
   } else {
     --mine.Ticket;
   }

@@ -6,6 +6,7 @@
 
 namespace game::server {
 
+using protocol::PassInfo;
 using protocol::RankingFirstAchieveInfo;
 using protocol::RankingType;
 
@@ -32,6 +33,13 @@ void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime) {
   if (IsMilestone(turn, stage) && !turn.All().First(lists::WithMilestone(stage.ID))) {
     turn.Mine.Milestones.push_back(MakeRef(RankingFirstAchieveInfo(clear)));
   }
+}
+
+void CountChapters(Turn& turn) {
+  const auto last = turn.Data.StageInfoDataStorage()->GetStageInfoData(turn.Player.LastClearedStage);
+  if (!last) return;
+  const std::int32_t done = IsMilestone(turn, *last) ? last->ChapterNumber : last->ChapterNumber - 1;
+  for (const std::int32_t pass : {1, 5}) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = done;
 }
 
 }  // namespace game::server

@@ -13,4 +13,7 @@ namespace game::server {
 // reaches one first is named for it, and everybody gets a reward.
 void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime);
 
+// Tells the passes of the campaign how many chapters the player has done.
+void CountChapters(Turn& turn);
+
 }  // namespace game::server

@@ -9,6 +9,7 @@
 #include "gamedata/tables/NicknameListData.h"
 #include "gamedata/tables/PassData.h"
 #include "standin/server/Mail.h"
+#include "standin/server/Milestones.h"
 #include "standin/server/Missions.h"
 #include "standin/server/Reward.h"
 #include "standin/server/Tickets.h"
@@ -115,6 +116,7 @@ struct ScenarioCharacter {
 void Apply(Turn& turn, const PList& scenario) {
   if (const auto level = scenario.GetValue<std::int32_t>("Level")) turn.Player.Level = level;
   turn.Player.LastClearedStage = scenario.GetValue<std::int32_t>("LastClearedStage");
+  CountChapters(turn);
   if (const PValue* items = scenario.Find("Items")) {
     for (const auto& [id, count] : items->AsDict()) Reward(turn).Item(PValue(id).AsInt(), count.AsInt());
   }
