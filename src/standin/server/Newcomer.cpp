@@ -136,6 +136,20 @@ void CountDay(Turn& turn, const AttendanceData& data) {
   mine->DayLastcheck = turn.Now;
 }
 
+// The clock of this machine may have been ahead, and the player would wait until it is there again.
+void ForgetTheFuture(Turn& turn) {
+  UserLoginResultMessage& player = turn.Player;
+  for (DateTime* past : {&player.LastAutoBattleRewardClaimTime, &player.GuildUserInfo->JoinDateTime,
+                         &player.AutoBattleQuickCountInfo->LastCheckTime, &player.LifeSendInfo->LastSendTime,
+                         &player.LifeReceiveCountInfo->LastCheckTime, &player.FriendRequestCountInfo->LastCheckTime,
+                         &player.GuildJoinRequestCountInfo->LastCheckTime}) {
+    *past = std::min(*past, turn.Now);
+  }
+  for (const auto& views : player.ADCountInfos) views->LastCheckTime = std::min(views->LastCheckTime, turn.Now);
+  const DateTime rested = turn.Now + TimeSpan::FromMinutes(turn.Constants.SyncCenterSlotCooldownTime);
+  for (const auto& slot : player.LevelSyncList) slot->DelayTime = std::min(slot->DelayTime, rested);
+}
+
 // The passes with a repeat row begin anew on the first day of each month.
 void RenewPasses(Turn& turn) {
   const DateTime month = TimeUtility::CalculateLastMonthDayResetTime(turn.Now, 1, turn.Constants.DailyRefreshTime);
@@ -192,8 +206,7 @@ void GiveMainFacility(Turn& turn) {
 }
 
 void BeginDay(Turn& turn) {
-  DateTime& claimed = turn.Player.LastAutoBattleRewardClaimTime;
-  claimed = std::min(claimed, turn.Now);  // the clock may have been ahead
+  ForgetTheFuture(turn);
   Bounties(turn);
   Towers(turn);
   RenewDungeonRuns(turn);

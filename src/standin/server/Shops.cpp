@@ -181,9 +181,10 @@ List<Ref<ShopSlotInfo>> DrawGoods(const Turn& turn, std::int32_t shopID) {
 
 Ref<ShopInfo> ShopOf(Turn& turn, const ShopInfoData& data) {
   const auto shop = FindOrAdd(turn.Mine.Shops, &ShopInfo::ShopID, data.ID);
+  const DateTime next = NextReplacement(turn, data.ReplaceType);
+  shop->ExpireTime = std::min(shop->ExpireTime, next);  // the clock may have been ahead
   if (turn.Now < shop->ExpireTime) return shop;
-  *shop = {
-      .ShopID = data.ID, .SlotList = DrawGoods(turn, data.ID), .ExpireTime = NextReplacement(turn, data.ReplaceType)};
+  *shop = {.ShopID = data.ID, .SlotList = DrawGoods(turn, data.ID), .ExpireTime = next};
   return shop;
 }
 

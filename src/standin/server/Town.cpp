@@ -103,6 +103,10 @@ void DrawDispatches(Turn& turn, DispatchInfo& mine) {
 
 DispatchInfoResult GetDispatchInfo(Turn& turn, const DispatchInfoRequest& request) {
   DispatchInfo& mine = *turn.Mine.Dispatch;
+  for (const auto& dispatch : mine.MissionList) {  // the clock may have been ahead
+    const auto data = turn.Data.DispatchDataStorage()->GetDispatchData(dispatch->DispatchID);
+    if (data) dispatch->FinishTime = std::min(dispatch->FinishTime, turn.Now + TimeSpan::FromMinutes(data->Duration));
+  }
   if (turn.IsNewDay(mine.LastCheck)) {
     mine.ResetCount = 0;
     mine.LastCheck = turn.Now;

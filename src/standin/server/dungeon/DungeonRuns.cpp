@@ -48,10 +48,13 @@ List<Ref<InstanceStageInfo>> BattlesOf(Turn& turn, std::int32_t dungeonID) {
 }
 
 // A run ends at a daily reset, when the client has to log in again anyway.
+DateTime EndOfNewRun(const Turn& turn, const InstanceDungeonData& dungeon) {
+  return std::min(turn.NextDay() + TimeSpan::FromDays(std::max(dungeon.ResetPeriod, 1) - 1), dungeon.EndTime);
+}
+
 Ref<InstanceDungeonInfo> NewRun(Turn& turn, const InstanceDungeonData& dungeon) {
-  const DateTime end = turn.NextDay() + TimeSpan::FromDays(std::max(dungeon.ResetPeriod, 1) - 1);
   return MakeRef(InstanceDungeonInfo{.LastCheckTime = turn.Now,
-                                     .ExpireTime = std::min(end, dungeon.EndTime),
+                                     .ExpireTime = EndOfNewRun(turn, dungeon),
                                      .InstanceDungeonID = dungeon.ID,
                                      .InstanceStageList = BattlesOf(turn, dungeon.ID),
                                      .StartHP = 1});
@@ -100,6 +103,10 @@ void RenewDungeonRuns(Turn& turn) {
   auto& runs = turn.Player.InstanceDungeonList;
   const auto isExpired = [&turn](const auto& run) { return run->ExpireTime <= turn.Now; };
   for (const auto& run : runs) {
+    const auto dungeon = turn.Data.InstanceDungeonDataStorage()->GetInstanceDungeonData(run->InstanceDungeonID);
+    // The clock was ahead when the run began, unless it is far behind now.
+    const bool wasClockAhead = turn.Now < run->LastCheckTime && turn.Player.JoinDate <= turn.Now;
+    if (dungeon && wasClockAhead) run->ExpireTime = std::min(run->ExpireTime, EndOfNewRun(turn, *dungeon));
     if (isExpired(run)) ForgetRun(turn, *run);
   }
   std::erase_if(runs, isExpired);
