@@ -61,9 +61,9 @@ void GiveBattleReward(const Ref<RewardResultInfo>& reward) {
 
 void ApplyChapterAutoBattleReward(bool isQuick, const Ref<RewardResultInfo>& reward,
                                   const List<Ref<RewardResultInfo>>& levelUpRewards) {
+  if (isQuick) PayQuickReward();  // first, or the currency bar would show the reward before its popup
   GiveWithPopup(reward);
   EditPlayer().LevelUpRewards = levelUpRewards;
-  if (isQuick) PayQuickReward();
 }
 
 void EmptyIdleBox() { EditPlayer().LastAutoBattleRewardClaimTime = TimeUtility::ServerBaseUtcNow(); }
