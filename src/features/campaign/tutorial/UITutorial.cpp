@@ -111,9 +111,11 @@ void UITutorial::FollowTarget() {
   if (!m_needsTargetTap) return;
   Node& finger = m_finger->GetNode();
   finger.SetWorldPosition(target.Center());
-  // The hand hangs below its tip. Where the screen has no room for that, it comes from above.
-  const bool hasRoom = target.Center().Y - finger.Size().Y > GetNode().WorldRect().Min.Y;
-  finger.SetScale({1, hasRoom ? 1.0F : -1.0F});
+  // The hand hangs below its tip, on the right. Where the screen has no room for that, it is turned over.
+  const engine::Rect screen = GetNode().WorldRect();
+  const bool hasRoomRight = target.Center().X + finger.Size().X < screen.Max.X;
+  const bool hasRoomBelow = target.Center().Y - finger.Size().Y > screen.Min.Y;
+  finger.SetScale({hasRoomRight ? 1.0F : -1.0F, hasRoomBelow ? 1.0F : -1.0F});
 }
 
 // --- Taps
