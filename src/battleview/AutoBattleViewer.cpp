@@ -1,5 +1,7 @@
 #include "battleview/AutoBattleViewer.h"
 
+#include <array>
+
 #include "battle/PassiveSkill.h"
 #include "battle/SynergyBuffs.h"
 #include "battleview/AutoBattleDropObject.h"

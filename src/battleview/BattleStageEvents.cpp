@@ -1,7 +1,6 @@
 // Shows the events of the battle's log as numbers, effects, icons, sounds and shakes.
 #include <algorithm>
-#include <array>
-#include <optional>
+#include <iterator>
 #include <utility>
 
 #include "battleview/BattleStage.h"

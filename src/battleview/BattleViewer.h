@@ -5,7 +5,6 @@
 #include "battle/BattleParticipant.h"
 #include "battleview/BattleStage.h"
 #include "core/Ref.h"
-#include "core/Row.h"
 #include "engine/Component.h"
 #include "engine/controls/Image.h"
 #include "protocol/core/Records.h"

@@ -9,8 +9,6 @@
 #include "battleview/EffectManager.h"
 #include "core/Numbers.h"
 #include "engine/look/Binder.h"
-#include "gamedata/Data.h"
-#include "gamedata/tables/BuffData.h"
 #include "shell/SpriteManager.h"
 
 namespace game {

@@ -1,7 +1,5 @@
 #include "battleview/DamageInstance.h"
 
-#include <string>
-
 #include "core/Format.h"
 #include "engine/look/Binder.h"
 #include "engine/look/Blueprint.h"

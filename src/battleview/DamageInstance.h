@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "engine/Component.h"
 #include "engine/Weak.h"
 #include "engine/controls/Label.h"

@@ -21,7 +21,6 @@ void Write(LogLevel level, std::string_view text) {
 
 }  // namespace
 
-void LogDebug(std::string_view text) { Write(LogLevel::kDebug, text); }
 void LogInfo(std::string_view text) { Write(LogLevel::kInfo, text); }
 void LogWarning(std::string_view text) { Write(LogLevel::kWarning, text); }
 void LogError(std::string_view text) { Write(LogLevel::kError, text); }

@@ -14,8 +14,6 @@ namespace game {
 template <class T>
 class Ref {
  public:
-  using element_type = T;
-
   Ref() = default;
   Ref(std::nullptr_t) {}
   explicit Ref(std::shared_ptr<T> object) : m_object(std::move(object)) {}

@@ -3,7 +3,6 @@
 #include <array>
 #include <functional>
 #include <memory>
-#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -65,7 +64,6 @@ class FrameLoop : public game::TMonoSingleton<FrameLoop> {
  private:
   friend class Node;
   friend class TaskRun;
-  friend struct Wait;
   using Work = std::vector<std::function<void()>>;
 
   Work& Of(Phase phase) { return m_phases[static_cast<std::size_t>(phase)]; }

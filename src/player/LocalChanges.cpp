@@ -1,7 +1,5 @@
 #include "player/LocalChanges.h"
 
-#include <utility>
-
 #include "core/Records.h"
 #include "core/TimeUtility.h"
 #include "gamedata/tables/GameConstantsData.h"
@@ -138,9 +136,9 @@ void UpdateInstanceEquipState(protocol::DeckType deckType) {
   }
 }
 
-void ForgetShops() { EditPlayer().ResetClientData(); }
-
 void ForgetCharacterShops() { EditPlayer().CharacterShopList.reset(); }
+
+void ForgetShops() { EditPlayer().ResetClientData(); }
 
 void ForgetPlatform() {
   EditPlayer().PlatformInfo = MakeRef<protocol::PlatformInfo>();

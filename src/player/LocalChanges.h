@@ -48,9 +48,11 @@ void InitAllTempCharacterEquip();
 void UpdateEquipState(protocol::DeckType deckType, List<Ref<TempCharacterInfo>>& partyList, bool isPreset);
 void UpdateInstanceEquipState(protocol::DeckType deckType);
 
+// --- At every entry to the main scene
+void ForgetCharacterShops();
+
 // --- Before a login
 void ForgetShops();
-void ForgetCharacterShops();
 // The next login is that of a guest.
 void ForgetPlatform();
 // Undoes the last platform sign-in.

@@ -71,6 +71,7 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
   std::string GetItemIDString(int id) const;
   std::string GetMissionTypeString(int type) const;
   std::string GetColonString(std::string_view key) const;
+
   std::string GetItemName(Row<ItemData> item) const;
 
  private:

@@ -92,7 +92,6 @@ struct GameServer::Running {
   server::Store Store;
   server::Conversation Talk;
   std::string Address;
-  int Port = 0;
 
   std::mutex Mutex;  // of all below and of the store
   std::condition_variable Closing;
@@ -106,9 +105,9 @@ struct GameServer::Running {
 
 void GameServer::Running::Listen(const Settings& settings) {
   Http.set_keep_alive_max_count(1);  // a connection left open would hold up the end
-  Port = OpenPort(Http, settings.Port);
-  if (Port == 0) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
-  Address = "http://127.0.0.1:" + std::to_string(Port);
+  const int port = OpenPort(Http, settings.Port);
+  if (port == 0) throw DataError("port " + std::to_string(settings.Port) + " is taken; another game server may run");
+  Address = "http://127.0.0.1:" + std::to_string(port);
 
   Http.set_pre_routing_handler(RefuseUnknown);
   Http.Post(kGamePath, [this](const httplib::Request&, httplib::Response& response,
@@ -186,8 +185,6 @@ GameServer::GameServer(Settings settings) : m_running(std::make_unique<Running>(
 }
 
 GameServer::~GameServer() { m_running->Stop(); }
-
-int GameServer::Port() const { return m_running->Port; }
 
 std::string GameServer::Url(std::string_view path) const { return m_running->Address + std::string(path); }
 

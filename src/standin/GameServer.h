@@ -43,7 +43,6 @@ class GameServer {
   ~GameServer();
 
   std::string Url(std::string_view path) const;  // "/game" takes the requests
-  int Port() const;
 
   // What goes wrong with one request. Each request that comes, a client's retry too, takes the next fault.
   struct Fault {

@@ -78,7 +78,7 @@ TEST_F(SkillActionsTest, GoesOnWithoutAProjectileOrSummonThatHasNoRow) {
   EXPECT_FALSE(before == Manager().Random);
 }
 
-TEST_F(SkillActionsTest, SummonsFightersThatLiveAsLongAsTheirSummoner) {
+TEST_F(SkillActionsTest, SummonsFightersForSoManyFrames) {
   AddCharacter(8, "AppearanceFrame=3");
   SetUp("EffectFrame=[2] ObjType=2 SkillObj=8 SummonCount=1 SummonDuration=50 StartObjX=10.0 StartObjX2=10.0");
   User->Position = {20, -5};

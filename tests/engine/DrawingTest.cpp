@@ -63,8 +63,7 @@ TEST_F(DrawingTest, SortKeysLiftWholeBranches) {
   EXPECT_COLOR((Vec2{30, 0}), kRed);
 }
 
-TEST_F(DrawingTest, APictureFileIsShownInItsOwnSize) {
-  Lay(R"(<image tint="#FF0000" fill="parent"/><image id="shown" tint="#000000"/>)");
+TEST_F(DrawingTest, APictureFileHasItsOwnSizeAndAMissingPictureAStandIn) {
   const auto file = m_folder.Path() / "shot.png";
   person.Shot(file);
   const Picture picture = ReadPicture(*ReadFile(file));

@@ -109,7 +109,7 @@ TEST_F(NodeTest, KeepsItsPlaceOnTheScreenUnderAnotherParent) {
   EXPECT_LT((drop.WorldPosition() - Vec2{-5, 7}).Length(), 1e-3f);
 }
 
-TEST_F(NodeTest, OrdersSiblingsAndAnswersPools) {
+TEST_F(NodeTest, PutsSiblingsInOrder) {
   for (const char* name : {"a", "b", "c"}) Root().AddChild(name);
   const auto order = [] {
     std::string names;

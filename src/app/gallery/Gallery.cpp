@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <functional>
-#include <string_view>
 
 #include "app/Game.h"
 #include "app/gallery/GallerySamples.h"

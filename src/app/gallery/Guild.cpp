@@ -1,5 +1,3 @@
-
-
 #include "app/gallery/GallerySamples.h"
 #include "core/Records.h"
 #include "features/social/guild/UIGuild.h"

@@ -16,7 +16,6 @@ constexpr std::size_t kOldFiles = 3;
 
 spdlog::level::level_enum LevelOf(game::LogLevel level) {
   switch (level) {
-    case game::LogLevel::kDebug: return spdlog::level::debug;
     case game::LogLevel::kInfo: return spdlog::level::info;
     case game::LogLevel::kWarning: return spdlog::level::warn;
     case game::LogLevel::kError: return spdlog::level::err;

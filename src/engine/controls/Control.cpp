@@ -10,7 +10,6 @@ constexpr float kHighestSinking = 400;
 }  // namespace
 
 void Control::Read(Attributes& in) {
-  in("sinks", m_sinks);
   bool enabled = m_enabled;
   in("enabled", enabled);
   SetEnabled(enabled);
@@ -28,7 +27,7 @@ void Control::SetEnabled(bool enabled) {
   if (const auto image = GetNode().Get<Image>()) image->SetGrey(!enabled);
 }
 
-bool Control::Sinks() const { return m_sinks && GetNode().Size().Y < kHighestSinking; }
+bool Control::Sinks() const { return GetNode().Size().Y < kHighestSinking; }
 
 void Control::SetPressed(bool pressed) {
   if (m_pressed == pressed) return;

@@ -32,7 +32,6 @@ class Control : public Component, public TouchTarget {
 
   bool m_enabled = true;
   bool m_pressed = false;
-  bool m_sinks = true;  // whether the control gets a little smaller under the finger; one as high as a popup does not
 };
 
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/draw/Painter.h"
+#include "engine/draw/Shape.h"
 #include "engine/look/Attributes.h"
 #include "engine/look/Blueprint.h"
 

@@ -2,7 +2,6 @@
 
 #include "engine/controls/Visual.h"
 #include "engine/draw/Pictures.h"
-#include "engine/draw/Shape.h"
 
 namespace engine {
 

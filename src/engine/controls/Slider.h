@@ -23,7 +23,6 @@ class Slider : public Component, public TouchTarget {
   void SetValue(float value);
   void SetSilently(float value);
   void SetRange(float min, float max);
-  float Min() const { return m_min; }
   float Max() const { return m_max; }
   void SetEnabled(bool enabled) { m_enabled = enabled; }
 

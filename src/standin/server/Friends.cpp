@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "protocol/Growth.h"
 #include "standin/server/Answers.h"
 #include "standin/server/Friendships.h"

@@ -20,6 +20,17 @@ namespace {
 
 constexpr std::size_t kMostPlayers = 30;
 
+// The level at which the characters in the level-sync centre count: that of the resonance, or until it is unlocked that
+// of the fifth strongest character. It is 0 for a player with fewer than five.
+std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
+  if (player.ResonatingLevelInfo) return player.ResonatingLevelInfo->Level;
+  if (player.CharacterInfos.size() < kSyncLeaderCount) return 0;
+  List<std::int32_t> levels;
+  for (const auto& character : player.CharacterInfos) levels.push_back(character->Level);
+  std::ranges::sort(levels, std::greater());
+  return levels[kSyncLeaderCount - 1];
+}
+
 // The account's own records hold no SyncLevel, which would grow stale; those in a slot are copied to tell it.
 List<Ref<protocol::GameCharacterInfo>> CharactersWithSyncLevels(const protocol::UserLoginResultMessage& player) {
   auto characters = player.CharacterInfos;
@@ -73,15 +84,6 @@ Ref<DeckInfo> WithPower(const DeckInfo& stored, const PowerByUid& powers) {
 }
 
 }  // namespace
-
-std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player) {
-  if (player.ResonatingLevelInfo) return player.ResonatingLevelInfo->Level;
-  if (player.CharacterInfos.size() < kSyncLeaderCount) return 0;
-  List<std::int32_t> levels;
-  for (const auto& character : player.CharacterInfos) levels.push_back(character->Level);
-  std::ranges::sort(levels, std::greater());
-  return levels[kSyncLeaderCount - 1];
-}
 
 Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& account) {
   const protocol::UserLoginResultMessage& player = *account.Player;

@@ -7,10 +7,6 @@
 
 namespace game::server {
 
-// The level at which the characters in the level-sync centre count: that of the resonance, or until it is unlocked that
-// of the fifth strongest character. It is 0 for a player with fewer than five.
-std::int32_t SyncLevelOf(const protocol::UserLoginResultMessage& player);
-
 // What others may know of a player. Level-synced characters carry their SyncLevel. The power is that of all characters
 // together, as on the player's own card.
 Ref<protocol::PlayerInfo> PlayerOf(const ServerTables& data, const Account& account);

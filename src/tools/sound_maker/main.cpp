@@ -85,8 +85,7 @@ class Studio {
     pugi::xml_document& score = m_scores.emplace_back();
     engine::ReadXml(file, score);
     for (const pugi::xml_node one : score.document_element().children("instrument")) {
-      const std::string like = one.attribute("like").value();
-      m_instruments[one.attribute("name").value()] = Describe(one, like.empty() ? Instrument{} : Find(like));
+      m_instruments[one.attribute("name").value()] = Describe(one, {});
     }
   }
 
@@ -143,7 +142,7 @@ class Studio {
     const double step = part.attribute("step").as_double(0.5);
     const double at = from + part.attribute("at").as_double();
     const auto words = Words(part.attribute("notes").as_string("x"));
-    const bool repeats = part.attribute("repeat").as_bool(part.attribute("bars") || part.parent().attribute("bars"));
+    const bool repeats = part.parent().attribute("bars");
     std::vector<Note> notes;
     std::size_t together = 0;  // how many sounded last
     for (std::size_t i = 0; repeats || i < words.size(); ++i) {

@@ -1,7 +1,5 @@
 #include "ui/kit/UIInputFieldChecker.h"
 
-#include <algorithm>
-
 #include "engine/look/Attributes.h"
 #include "ui/kit/StringUtility.h"
 

@@ -1,7 +1,6 @@
 #include "ui/widgets/UICharacterItem.h"
 
 #include "core/Format.h"
-#include "gamedata/tables/CharacterData.h"
 #include "model/TempCharacterInfo.h"
 #include "player/ClientDataManager.h"
 #include "shell/SpriteManager.h"

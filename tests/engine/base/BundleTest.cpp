@@ -51,7 +51,7 @@ class Bundles : public testing::Test {
   game::LogSink m_sink;
 };
 
-TEST_F(Bundles, GiveTheirFilesInOrderAndOutliveNothing) {
+TEST_F(Bundles, GiveTheirFilesInOrderAndThoseOutliveThem) {
   auto bundle = Bundle::Open(m_bytes);
   ASSERT_TRUE(bundle);
   EXPECT_EQ(bundle->Assets().EntryAt(0).first, "Zebra");

@@ -1,7 +1,6 @@
 #include "features/campaign/party/ArenaMatch.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "battleview/AutoBattleViewer.h"
 #include "battleview/arena/ArenaBattleViewer.h"

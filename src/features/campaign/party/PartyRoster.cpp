@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "features/campaign/party/DungeonParty.h"
-#include "gamedata/tables/CharacterData.h"
 #include "player/ClientDataManager.h"
 #include "player/InstanceDungeonManager.h"
 

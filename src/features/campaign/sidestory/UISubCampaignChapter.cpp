@@ -4,7 +4,6 @@
 #include "features/campaign/sidestory/SideStory.h"
 #include "features/campaign/sidestory/UISubCampaignChapterStagePanel.h"
 #include "gamedata/Data.h"
-#include "gamedata/tables/SeasonAdventureChapterData.h"
 #include "gamedata/tables/SubCampaignChapterData.h"
 #include "net/client/ErrorPolicy.h"
 #include "player/StageManager.h"

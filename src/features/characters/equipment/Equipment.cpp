@@ -5,7 +5,6 @@
 
 #include "gamedata/Data.h"
 #include "gamedata/tables/CharacterData.h"
-#include "gamedata/tables/ItemData.h"
 #include "net/api/HalvenorNetworkManager.h"
 #include "player/ClientDataManager.h"
 #include "ui/kit/Tap.h"

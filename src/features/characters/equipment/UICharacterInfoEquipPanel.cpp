@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/Format.h"
 #include "core/Numbers.h"
 #include "engine/Input.h"
 #include "features/characters/sheet/CharacterSkills.h"

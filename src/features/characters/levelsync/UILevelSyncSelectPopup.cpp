@@ -1,7 +1,5 @@
 #include "features/characters/levelsync/UILevelSyncSelectPopup.h"
 
-#include <algorithm>
-
 #include "features/characters/levelsync/SingleChoice.h"
 #include "features/characters/levelsync/UILevelSync.h"
 #include "features/characters/levelsync/UILevelSyncInfoPopup.h"

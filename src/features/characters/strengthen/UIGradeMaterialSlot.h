@@ -1,6 +1,5 @@
 #pragma once
 
-#include "features/characters/strengthen/Strengthening.h"
 #include "ui/kit/Kit.h"
 #include "ui/widgets/UICharacterItem.h"
 

@@ -1,7 +1,6 @@
 #include "features/rewards/mail/MailRules.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "core/TimeUtility.h"
 #include "engine/draw/RichText.h"

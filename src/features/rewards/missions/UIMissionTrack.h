@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <string>
 
 #include "features/rewards/missions/UIMissionBox.h"
 #include "ui/kit/Kit.h"

@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "model/ArenaRules.h"
 #include "protocol/Wire.h"
 #include "standin/server/Answers.h"

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "protocol/growth/GuildHunt.h"
 #include "standin/server/Turn.h"
 
