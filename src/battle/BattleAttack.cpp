@@ -231,7 +231,8 @@ void BattleManager::PublishHit(EventType type, const BattleCharacter& attacker, 
   Publish(type, attacker, defender.BattleID, damage, defender.CurrentHP(), effect, dealt);
 }
 
-// Only luck is rolled, and no passive is called. The strength is that of the stat, whatever the hit did.
+// Only luck is rolled, and no passive is called before the damage is dealt. The strength is that of the stat, whatever
+// the hit did.
 void BattleManager::ReflectDamage(BattleCharacter& reflector, BattleCharacter& attacker) {
   const float strength = reflector.GetCurrentStatValue(StatType::DmgReflect);
   if (!(strength > 0) || attacker.IsDead()) return;

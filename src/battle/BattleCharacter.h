@@ -75,8 +75,8 @@ struct CharacterRows {
 // projectile is freed before the manager's next Initialize(). The idle battle alone frees whom KnownCharacters() no
 // longer reaches. A screen that keeps one longer may read what belongs to the character itself.
 //
-// Reading through a const character never changes the battle. MaxHP and PixelPerFrame exist twice for that: the rules
-// keep what they read until the next change of a stat marks it stale, which is a rule in itself; a screen must not.
+// Reading through a const character never changes the battle. MaxHP exists twice for that: the rules keep what they
+// read until the next change of a stat marks it stale, which is a rule in itself; a screen must not.
 class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
  public:
   static constexpr int kCompletelyDeadFrame = 180;  // a dead character leaves the battle then
@@ -163,7 +163,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   int MaxHP() const { return m_needUpdateMaxHP ? ToInt(GetMaxStatValue(StatType::HP)) : m_maxHP; }
   void SetCurrentHPToMax() { SetCurrentHP(MaxHP()); }
   void SetCurrentHPToRatio(float hpRatio, float rageRatio);
-  void UpdateNewHP(float hpRatio);  // after the base stats have changed
+  void UpdateNewHP(float hpRatio);  // after a change of stats
   // Runs a change of stats that moves MaxHP and leaves the character with the same share of it.
   template <class Change>
   void KeepHPRatio(Change change) {
@@ -209,7 +209,7 @@ class BattleCharacter : public std::enable_shared_from_this<BattleCharacter> {
   Buff* HasBuff(BuffType type) const { return MayHaveBuff(type) ? FindActiveBuff(type) : nullptr; }
   void SetAllBuffExpire(int polarity, const Buff* exceptBuff = nullptr);
   void ReCalculateCurrentState();  // after an out-of-battle buff has come or gone
-  // Looks at every buff of the type, active or not, in the order in which they came.
+  // Whether there is a buff of the type, active or not. Those that StackUpTo() leaves unknown do not count.
   bool HasAnyBuff(BuffType type) const;
   bool IgnoresDamage() const { return HasBuff(BuffType::IgnoreDamage) || HasBuff(BuffType::Invincible); }
   int& BuffStackCount(int buffId);  // how many buffs of one id may be active at once; made as 0

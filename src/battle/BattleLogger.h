@@ -35,8 +35,8 @@ class BattleLogger {
   using Totals = std::unordered_map<int, std::int64_t>;
   Totals DamageDealtByCharacter;
   Totals DamageTakenByCharacter;
-  Totals BuffByCharacter;  // healing
-  Totals RemainHPByCharacter;
+  Totals BuffByCharacter;      // healing
+  Totals RemainHPByCharacter;  // each character's own; filled by WriteOutcome()
   std::int64_t MaxDamageDealt = 0;
   std::int64_t MaxDamageTaken = 0;
   std::int64_t MaxBuffDone = 0;

@@ -93,7 +93,7 @@ class BattleManager {
   // --- The battle
   BattleManagerState State = BattleManagerState::BeforeBattle;
   int Frame = 0;              // all frames, pauses included; events carry it
-  int ActualBattleFrame = 0;  // frames of fighting; the time-out and recorded manual skills count these
+  int ActualBattleFrame = 0;  // frames of fighting, the run-in included; the time-out and recorded skills count these
   int WinSide = 0;            // 1 or 2 once decided; 0 when both sides fell together
   // In order of creation, which decides whose turn comes first. Viewers read them as const BattleCharacter.
   std::vector<BattleCharacter*> TotalCharacters;
@@ -112,7 +112,7 @@ class BattleManager {
   const SideBonuses& BonusesOf(int side) const { return side == 1 ? LeftBonuses : RightBonuses; }
 
   // --- Set-up (BattleSetUp.cpp)
-  void Initialize();  // starts over, with a new logger and a fresh seed
+  void Initialize();  // starts over from CurrentRandomSeed, with a new logger
   void InitializeBattle(const BattleSetUp& setUp);
   // nullptr, and nothing done, when a design row is missing. Slot -1 for none.
   BattleCharacter* CreateCharacter(TempCharacterInfo& info, int side, Vector2 position, int slot);

@@ -11,7 +11,7 @@ namespace game::battle {
 // A battle gives the same numbers on every machine only where floats are plain IEEE single precision.
 static_assert(FLT_EVAL_METHOD == 0 && std::numeric_limits<float>::is_iec559);
 
-// Used in place of std::min and std::max, which treat not-a-number differently on different processors.
+// Used in place of std::max and std::min, which give a, not b, when either is not-a-number.
 constexpr float Larger(float a, float b) { return a > b ? a : b; }
 constexpr float Smaller(float a, float b) { return a < b ? a : b; }
 constexpr float Clamped(float value, float min, float max) { return value < min ? min : value > max ? max : value; }

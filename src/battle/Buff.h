@@ -40,7 +40,7 @@ class Buff {
   virtual const BattleCharacter* KnownCaster() const { return nullptr; }
   virtual void OnEnter();
   virtual bool Process();  // one step; false when the buff has ended
-  // A kind without a tick of its own is recognised at its first tick, and not called again.
+  // A kind without a tick of its own is recognised at its first tick. Later ones are no reason for a step.
   virtual void OnTick() { m_ticks = false; }
   virtual void OnExit();
   virtual float GetCurrentValue() const { return Value; }

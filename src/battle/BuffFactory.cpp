@@ -131,7 +131,7 @@ class SeductionBuff : public AppliedBuff {
   BattleCharacter& m_caster;
 };
 
-// Ends all other buffs of its own polarity, again at every tick.
+// Ends all other buffs of its own polarity at every tick.
 class PurgeBuff : public SingleBuff {
  public:
   using SingleBuff::SingleBuff;

@@ -27,7 +27,7 @@ class PassiveSkill {
   PassiveSkill& operator=(const PassiveSkill&) = delete;
   virtual ~PassiveSkill() = default;
 
-  // True: temporary stats were put on the attacker (OnAttack) or the defender (OnDamaged), to be cleared after the hit.
+  // True: the temporary stats of the attacker (OnAttack) or the defender (OnDamaged) are cleared after the hit.
   virtual bool OnAttack(BattleCharacter& /*defender*/) { return false; }
   virtual bool OnDamaged(int /*attType*/) { return false; }
   virtual void OnAttackDamageAdjuster(BattleCharacter& /*defender*/, float /*baseStatValue*/,
@@ -35,7 +35,7 @@ class PassiveSkill {
   virtual bool IsOnDamageValuePassive() const { return false; }
   virtual DamageStack OnDamagedValue(int /*atkValue*/) { return {}; }
   virtual void OnKnockdownHitAction() {}
-  // The frames of the owner's own that reach its skill check. Only a passive that asks for them is called.
+  // OnFrame is called at each skill check of the owner, and only for a passive that wants it.
   virtual bool WantsFrames() const { return false; }
   virtual void OnFrame();
   virtual void OnFirstFrame() {}

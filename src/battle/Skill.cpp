@@ -18,7 +18,7 @@ bool CanBeAimedAt(const BattleCharacter* character) {
   return character && !character->IsDead() && character->Targetable();
 }
 
-// Whether a skill with this condition rolls dice at every check, even when it is not ready.
+// Whether a skill with this condition rolls its dice even when it is not ready.
 bool RollsDice(InvokeCondition condition) {
   return condition == InvokeCondition::Once || condition == InvokeCondition::Hit;
 }

@@ -24,10 +24,10 @@ class Skill {
   BattleCharacter* MainTarget = nullptr;
   std::vector<BattleCharacter*> AdditionalTargets;  // chosen at the first effect frame of a use
   bool FixOwnerDirection = false;                   // the owner does not turn
-  bool ResetTargetAfterUse = false;                 // a seduction came or went during the use
+  bool ResetTargetAfterUse = false;                 // a seduction has come or gone
 
   SkillKind Kind() const;
-  int Frame() const { return m_frameCount; }  // of the running use; 0 when there is none
+  int Frame() const { return m_frameCount; }  // of the running use, or of one that was broken off; else 0
   int RangeX() const;
   int RangeY() const;
   bool IsInRange(const BattleCharacter& target) const;

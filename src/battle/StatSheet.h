@@ -43,7 +43,7 @@ class StatSheet {
 
   void Set(StatLayer layer, StatType stat, float value);
   void Add(StatLayer layer, StatType stat, float value);
-  // Does nothing when the layer has never had an entry for the stat.
+  // Does nothing when the layer has no entry for the stat.
   void Remove(StatLayer layer, StatType stat, float value);
   void Clear(StatLayer layer);
 

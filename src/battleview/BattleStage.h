@@ -51,7 +51,7 @@ class BattleStage : public engine::Component {
   List<CameraShakeTemplate> CameraShakeTemplates{{0.2f, 6, 20}, {0.35f, 12, 25}, {0.6f, 20, 30}};
   std::function<void()> OnFinished;                 // the battle is decided; its last poses are still shown
   std::function<void(int battleId)> OnManualSkill;  // the cut-in of a player's character is due
-  // A boss's damage so far, and how many times it has been brought down.
+  // The damage that a boss has taken so far, and how many stacks its passive has counted for it.
   std::function<void(double totalDamage, int stack)> OnBossDamage;
   // Called when a character begins to fade away.
   std::function<void(int battleId, const CharacterInstance& view)> OnLeaving;

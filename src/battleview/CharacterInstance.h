@@ -51,8 +51,8 @@ class CharacterInstance : public engine::Component, public IObjectPool {
   bool IsFallen() const { return IsPlaying("Death"); }
   void SetAnimationTimeScale(float scale);
   bool CanFadeOut() const { return IsPerson(); }
-  // Back to the pool: now, or when the figure has faded or a thing has come to its end. That is work for a node which
-  // stays.
+  // Back to the pool: now, or when the figure has faded or a thing has come to its end. Start that task on a node
+  // which stays.
   void Destroy();
   static engine::Task DestroyAfterFadeOut(engine::Weak<CharacterInstance> view, float seconds);
 

@@ -14,14 +14,14 @@ namespace game {
 
 struct CharacterData;
 
-// The views of characters, in a pool for each template. They are never destroyed during play.
+// The views of characters, in a pool for each template. One that is still in use when its scene ends is destroyed.
 class CharacterInstanceManager : public TMonoSingleton<CharacterInstanceManager> {
  public:
   using TMonoSingleton::Create;  // the manager itself
   ~CharacterInstanceManager() override;
 
-  // Takes a view for a battle. The caller sets its parent and its place; it keeps scale, direction and layer of its
-  // last use.
+  // Takes a view for a battle. The caller sets its parent and its place; it keeps scale, direction and bars of its last
+  // use.
   CharacterInstance& Load(std::string_view templateName);
   void Return(CharacterInstance& view);
 

@@ -12,7 +12,7 @@ namespace game {
 class UIBattlePlace;
 
 // Shows the account's new levels, one or several. Their rewards wait in Player().LevelUpRewards, one entry a level,
-// until a screen asks IsLevelUp() and opens this one.
+// until the player closes this screen.
 class UIAccountLevelup : public Screen<UIType::kAccountLevelup> {
  public:
   void Bind(Binder& b) override;

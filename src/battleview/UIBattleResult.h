@@ -15,8 +15,8 @@ class UIBattlePlace;
 class UIGuildHuntProgressBar;
 class UISubCampaignChapterBattleResult;
 
-// What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. Every
-// way out of it leads back to where the battle came from.
+// What a battle brought: the reward and the mission that is nearest to its end, or, after a defeat, what helps. From
+// here the player goes back to where the battle came from, tries again, or goes to what helps.
 class UIBattleResult : public Screen<UIType::kBattleResult> {
  public:
   void Bind(Binder& b) override;

@@ -2,8 +2,8 @@
 
 namespace game {
 
-// Creates managers one after another and destroys them the other way round: all at once as an object, or step by step.
-// A list may stand as one entry of another.
+// Creates managers one after another and destroys them the other way round: with the constructor and destructor of an
+// object, or by Create() and Destroy(). A list may stand as one entry of another.
 template <class... Managers>
 class ManagersInOrder {
  public:

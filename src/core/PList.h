@@ -57,7 +57,7 @@ class PValue {
 // key that stands there twice the later value counts. At() throws for a missing key.
 class PList : public OrderedMap<std::string, PValue> {
  public:
-  // Throws DataError for a text that is not a property list, with the line of what is broken.
+  // Throws DataError for a text that is not a property list; for broken XML it names the line.
   static PList FromText(std::string_view xml);
   // Its errors also name the file.
   static PList FromFile(const std::string& path);

@@ -11,8 +11,8 @@ class BattleRandomGenerator {
  public:
   void InitSeed(std::int32_t seed);
 
-  // A number from min to max - 1. Each call takes one raw value, also when both are equal. Throws std::invalid_argument
-  // when min > max.
+  // A number from min to max - 1. Each call takes one raw value, also when both are equal, and two when they lie more
+  // than an int apart. Throws std::invalid_argument when min > max.
   std::int32_t Range(std::int32_t min, std::int32_t max);
   // A number from 0 to 1. The 64 largest raw values round to exactly 1.
   float GenerateFloat();

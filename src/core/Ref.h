@@ -40,7 +40,7 @@ class Ref {
   std::shared_ptr<T> m_object;
 };
 
-// MakeRef<DeckInfo>(), MakeRef<Item>(info), MakeRef(DeckInfo{.Type = type}).
+// MakeRef<DeckInfo>(), MakeRef<Item>(info, data), MakeRef(DeckInfo{.Type = type}).
 template <class T, class... Args>
 Ref<T> MakeRef(Args&&... args) {
   return Ref<T>(std::make_shared<T>(std::forward<Args>(args)...));

@@ -7,11 +7,12 @@
 
 namespace game {
 
-// Base of the managers: one instance a class, for the whole run. app/ creates them in their order.
+// Base of the managers: one instance a class. app/ creates the game's in their order and destroys them the other way
+// round at the end; a login makes some of the player's anew. The engine's are made on first use.
 //
 //   class SoundManager : public TMonoSingleton<SoundManager> { void Initialize() override; ... };
 //
-// Instances are left standing when the program ends, since one manager may ask another until the last moment.
+// Instances that nobody destroys are left standing when the program ends.
 template <class T>
 class TMonoSingleton {
  public:

@@ -44,7 +44,7 @@ class TimeUtility {
   // The last weekly reset that is not after the time, and the next one.
   static DateTime CalculateLastWeeklyResetTime(DateTime time, Weekday day, int hour);
   static DateTime CalculateNextWeeklyResetTime(DateTime time, Weekday day, int hour);
-  // The same for a day of each month. Days below 1 count from its end: -1 is the last day.
+  // The same for a day of each month. Negative days count from the end of the time's own month: -1 is its last.
   static DateTime CalculateLastMonthDayResetTime(DateTime time, int day, int hour);
   static DateTime CalculateNextMonthDayResetTime(DateTime time, int day, int hour);
   // The same for several resets a day: the latest of the last resets, or the earliest of the next ones. An empty list
@@ -55,7 +55,8 @@ class TimeUtility {
   static DateTime CalculateNextWeeklyResetTime(DateTime time, Weekday day, const List<int>& hours);
   static DateTime CalculateLastMonthDayResetTime(DateTime time, int day, const List<int>& hours);
   static DateTime CalculateNextMonthDayResetTime(DateTime time, int day, const List<int>& hours);
-  // The end of the present period, of those that follow each other since `start`.
+  // The end of the present one of the periods that follow each other since `start`. `start` must be a midnight, and
+  // `minutes` whole days.
   static DateTime CalculateNextPeriodResetTime(DateTime time, DateTime start, int minutes);
   // The same for whole weeks that begin on that weekday.
   static DateTime CalculateNextPeriodWeeklyResetTime(DateTime time, DateTime start, Weekday day, int weeks);

@@ -22,7 +22,7 @@ Clip ReadClip(std::string_view bytes);
 void SetMixerLevel(std::string_view group, float decibels);
 
 // Plays one clip, and short ones over it. Without a sound card everything runs the same, in silence. It needs no node,
-// but it can sit on one: <audio clip="Sounds/BGM/bgm_main" loop="true" group="BGM" plays="true"/>.
+// but it can sit on one: <audio clip="sounds/bgm/main" loop="true" group="BGM" plays="true"/>.
 class AudioSource : public Component {
  public:
   explicit AudioSource(std::string_view group = "FX") : m_group(group) {}

@@ -19,8 +19,8 @@ template <class... Args>
 using Listener = std::function<void(Args...)>;
 
 // Everything that sits on a node and gives it behaviour or a look. Screens, rows, buttons, pictures are components.
-// The constructor does not know the node yet: begin in OnCreate(). An error thrown from any of these calls is logged
-// with the node's path, and the frame goes on.
+// The constructor does not know the node yet: begin in OnCreate(). An error thrown from one of the calls On...() is
+// logged with the node's path, and the frame goes on.
 class Component : public Watched {
  public:
   virtual ~Component() = default;
@@ -52,8 +52,8 @@ class Component : public Watched {
   virtual void OnDraw(Painter&) {}
   // Whether a finger at this place of the node's own space touches it.
   virtual bool Covers(Vec2 /*place*/) const { return false; }
-  // The size that the component would like to have, for the layouts around it. A text that breaks its lines needs the
-  // width that it may have.
+  // The size that the component would like to have, for a layout on the same node. A text that breaks its lines needs
+  // the width that it may have.
   virtual std::optional<Vec2> PreferredSize(float /*width*/) { return std::nullopt; }
 
   // The node on which the component sits, and shorter ways to what is asked of it most.

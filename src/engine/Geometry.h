@@ -15,7 +15,7 @@ struct Vec2 {
   constexpr Vec2 operator-(Vec2 other) const { return {X - other.X, Y - other.Y}; }
   constexpr Vec2 operator-() const { return {-X, -Y}; }
   constexpr Vec2 operator*(float factor) const { return {X * factor, Y * factor}; }
-  constexpr Vec2 operator*(Vec2 other) const { return {X * other.X, Y * other.Y}; }  // multiplies each axis by itself
+  constexpr Vec2 operator*(Vec2 other) const { return {X * other.X, Y * other.Y}; }  // axis by axis
   constexpr Vec2& operator+=(Vec2 other) { return *this = *this + other; }
   constexpr Vec2& operator-=(Vec2 other) { return *this = *this - other; }
   float Length() const { return std::hypot(X, Y); }

@@ -29,7 +29,7 @@ struct ScreenSetup {
   std::string Title;
 };
 
-// Where the tree of nodes is seen. Opening it ties input, drawing and sound to the frame loop.
+// Where the tree of nodes is seen. Opening it ties input, scrolling and drawing to the frame loop.
 class Screen : public game::TMonoSingleton<Screen> {
  public:
   Screen();

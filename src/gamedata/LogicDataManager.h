@@ -119,12 +119,12 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
     std::function<std::size_t()> Size;
   };
   List<LoadStep> LoadSteps();
-  // All steps at once, from property lists.
+  // All steps at once.
   void LoadLogicData(LogicDataTextLoader& loader, LoadedFrom from = LoadedFrom::kPropertyList);
   // Only the tables that a battle reads, from property lists: for programs that need nothing else of the design data.
   void LoadBattleTables(LogicDataTextLoader& loader);
 
-  // For the battle test bench: reads skills, characters, buffs and passives anew. It frees the four tables before, so
+  // For the battle test bench: reads skills, characters, buffs and passives anew. It frees the four old tables, so
   // nobody may hold a row of them. Throws DataError, and then all four stay as they were.
   void ReloadCharacterDatas(LogicDataTextLoader& loader);
   // How many tables are in memory, those of earlier logins included.
@@ -143,7 +143,7 @@ class LogicDataManager : public TMonoSingleton<LogicDataManager> {
                                                        OrderedMap<std::int32_t, float>& buffValueDict) const;
   // What one point of a stat adds to the combat power; 0 for a stat that does not count.
   float CombatWeight(StatType statType) const;
-  // Rates of HP, attack and defence have no power of their own: they are added to percentageStatTypes, if given.
+  // Rates have no power of their own. Those of HP, attack and defence are added to percentageStatTypes, if given.
   float CalculateBuffValueCombatPower(const OrderedMap<std::int32_t, float>& buffValueDict,
                                       OrderedMap<StatType, float>* percentageStatTypes = nullptr) const;
 

@@ -20,8 +20,8 @@ class TempCharacterInfo {
   game::CharacterType CharacterType = game::CharacterType::Player;
   bool IsEquip = false;  // placed in the party being formed
   int EquipIndex = 0;    // its slot there; party * 5 + slot on a stage with several parties
-  int CurrentHP = 0;     // the HP with which it enters a battle
-  int CurrentRage = 0;
+  int CurrentHP = 0;     // a battle starts with full HP or BattleParticipant::StartHPRatio instead
+  int CurrentRage = 0;   // with which it enters a battle that starts with full HP
   Ref<protocol::GameCharacterInfo> GameCharacterInfo = MakeRef<protocol::GameCharacterInfo>();
   bool IsFixedCharacter = false;  // a guest that the stage puts into the party; it stays there
   bool IsLevelSyncCharacter = false;

@@ -67,13 +67,14 @@ struct GameConstantsData;
 // The state in a bounty's list of stages.
 enum class BountyStageState { kCleared = 0, kTryAble = 1, kLock = 2 };
 
-// The tabs of the main screen whose badges follow the player's goods.
+// The tabs of the main screen. GoodsChanged names the one whose badge may have changed.
 enum class BottomToggleType { kCharacter = 0, kContents = 1, kCampaign = 2, kVoziv = 3, kShop = 4 };
 
 // The client's copy of the player. The server is the authority: a login fills it, every successful answer changes it,
-// and every screen reads it through Player(). It holds the records that the answers carried, not copies of them.
+// and every screen reads it through Player(). It holds the records that the answers carried, not copies of them, except
+// for a reward's items.
 //
-// Lists that are fetched on demand are optional: empty is an answer, absent means that nobody has asked yet.
+// The lists of the shops are optional: empty is an answer, absent means that nobody has asked yet.
 class ClientDataManager : public TMonoSingleton<ClientDataManager> {
  public:
   static constexpr float kFastSpeedTimescale = 1.5F;

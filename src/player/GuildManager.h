@@ -31,7 +31,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
  public:
   static constexpr int kBaseHuntID = 1;
 
-  // An answer of the server, and when it was asked for.
+  // An answer of the server, and when it came.
   template <class T>
   struct Fetched {
     DateTime Time;
@@ -46,7 +46,7 @@ class GuildManager : public TMonoSingleton<GuildManager> {
   Fetched<Ref<protocol::GuildInfo>> GuildRankInfosTuple;
   Fetched<Ref<protocol::GuildHuntPlayInfo>> GuildUserRankInfosTuple;
   Ref<protocol::GuildHuntInfo> CurrentGuildHuntInfo;
-  int CurrentRank = 0;  // from 0
+  int CurrentRank = 0;  // from 0; -1 for a guild without damage
   // Set when the lists have to be asked for again, however young they are.
   bool IsGuildRankForceUpdate = true;
   bool IsGuildUserListForceUpdate = true;

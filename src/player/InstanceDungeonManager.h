@@ -24,7 +24,7 @@ struct StageMonsterData;
 struct UICharacterItemData;
 struct UIInstanceCharacterItemData;
 
-// Somebody recruited in a dungeon run, with what he wears.
+// Somebody recruited or on offer in a dungeon run, with what he wears.
 struct CampCharacter {
   Ref<UICharacterItemData> Character;
   List<Ref<Item>> Equipment;
@@ -43,7 +43,7 @@ class InstanceDungeonManager : public TMonoSingleton<InstanceDungeonManager> {
   // At every entry to the main scene: forgets what was fetched for the last one.
   void StartOver();
   void UpdateInstanceDungeonList();
-  // nullptr for anybody who was not recruited.
+  // nullptr for anybody who is neither recruited nor on offer.
   const CampCharacter* GetInstanceCampCharacterInfos(std::string_view uid) const;
   // Empty when the tables lack the character's stage or monster row.
   Ref<UICharacterItemData> CreateInstanceCampCharacter(const protocol::InstanceCharacterInfo& character);

@@ -24,7 +24,7 @@ void SortFriendRequests(const Order& order) {
   order.Sort(EditPlayer().FriendRequestList);
 }
 
-// Keeps an edited party on this device, in place of the one of its type.
+// Keeps an edited party until the next login, in place of the one of its type.
 void StoreParty(const Ref<protocol::DeckInfo>& deck, bool calculateCombatPower = false);
 
 // The log of a battle that the server did not start.

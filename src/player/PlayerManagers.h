@@ -12,7 +12,8 @@
 
 namespace game {
 
-// All that the client knows of the player. Whoever needs one of them creates them all: without a login they are empty.
+// All that the client knows of the player. A program that logs in or shows battles creates them all: without a login
+// they are empty.
 using PlayerManagers = ManagersInOrder<StageManager, ClientDataManager, PassManager, AttendanceManager, GuildManager,
                                        ArenaManager, InstanceDungeonManager, LevelSyncManager>;
 

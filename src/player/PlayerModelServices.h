@@ -4,8 +4,8 @@
 
 namespace game {
 
-// What the model asks of the player's state. The managers of dungeon runs and of the common level come with the main
-// scene; until then nobody was recruited and nobody borrows a level.
+// What the model asks of the player's state. Where only the ClientDataManager was created, as for the preview of
+// dialogues, nobody was recruited in a dungeon and nobody borrows a level.
 class PlayerModelServices : public ModelServices {
  public:
   List<Ref<Item>> EquippedItems(std::string_view characterUid) const override;

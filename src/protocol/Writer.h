@@ -60,8 +60,8 @@ class Writer {
   std::string Result() const { return {m_front, Size()}; }
 
  private:
-  // Never inlined: left to itself, the compiler changes its mind as the list of types grows, and that makes a tenth of
-  // Encode's time.
+  // The calls in here are inlined, but for Grow(). Left to itself, the compiler changes its mind as the list of types
+  // grows, and that makes a tenth of Encode's time.
   template <class T>
   requires std::is_integral_v<T>
   [[gnu::flatten]] void Element(std::uint32_t number, T value) {

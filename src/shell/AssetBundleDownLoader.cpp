@@ -21,7 +21,7 @@ using engine::NextFrame;
 constexpr float kMirrorSeconds = 10;
 // Seconds to wait after an error, so that a device without a network does not ask in every frame.
 constexpr float kPause = 1;
-constexpr int kPatience = 2;  // failures in a row before the player is asked: each mirror has had its turn
+constexpr int kPatience = 2;  // failures before the player is asked
 // How many bundles are loaded at the same time, so that a distant server is not waited for once for each of them.
 constexpr std::size_t kAtOnce = 6;
 

@@ -40,7 +40,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   // The gauge that shows the progress, or nullptr. It must live as long as it is set.
   void SetGauge(LoadingGauge* gauge) { m_gauge = gauge; }
 
-  // What to wait for after every second failure in a row, a question to the player for example. Without it the loader
+  // What to wait for after every second failure of a load, a question to the player for example. Without it the loader
   // goes on by itself, as it does after all others.
   void SetTrouble(std::function<engine::Task()> trouble) { m_trouble = std::move(trouble); }
 
@@ -75,7 +75,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
     OrderedMap<std::string, float> Sizes;  // of the bundles to download; -1 is unknown
     float TotalSize = 0;
     float RunningSize = 0;
-    float Share = 0;  // the share of all bundles that is done when the present one is loaded
+    float Share = 0;  // the share of all bundles that was loaded before the present one
     int Loaded = 0;
     std::string Error;
   };
@@ -101,7 +101,7 @@ class AssetBundleDownLoader : public TMonoSingleton<AssetBundleDownLoader> {
   Walk m_walk;
   LoadingGauge* m_gauge = nullptr;
   std::function<engine::Task()> m_trouble;
-  int m_failures = 0;  // in a row
+  int m_failures = 0;  // since all bundles were last loaded
 };
 
 }  // namespace game

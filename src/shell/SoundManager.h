@@ -47,8 +47,8 @@ class SoundManager : public TMonoSingleton<SoundManager> {
   void PauseBGM(bool pause);
   bool IsPlayingBGM(SoundType bgmType) const;
 
-  // --- Effects. Held back while the same sound is fresh, unless playAnyway; that with overrideIgnoreTime (seconds)
-  // holds back for so long.
+  // --- Effects. The same sound is held back for DuplicateSFXIgnoreTime. With playAnyway it is not, or only for the
+  // seconds of overrideIgnoreTime.
   void PlayFX(SoundType soundType, bool playAnyway = false, float overrideIgnoreTime = -1);
   void PlayBattleFX(SoundType soundType, bool playAnyway = false, float overrideIgnoreTime = -1);
   void PlayFX(const engine::Clip& clip, bool isBattleFX);

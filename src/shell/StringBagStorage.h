@@ -60,18 +60,19 @@ class StringBagStorage : public TMonoSingleton<StringBagStorage> {
   // The time until `date` in days or hours; "under 1 hour" below that.
   std::string GetRemainTimeString(DateTime date) const;
 
-  // Names by number; empty for a number without a name.
+  // Names by number. Every grade has one; the realms go from 0 to 4.
   std::string GetGradeName(int grade) const;
   std::string GetRealmName(int realm) const;
   std::string GetGradeColorText(int grade) const;
   std::string GetRealmColorText(int realm) const;
+  // These are empty for a number without a name.
   std::string GetEquipmentType(int type) const;
   std::string GetJobString(int job) const;
   std::string GetEquipTypeString(int type) const;
   std::string GetItemIDString(int id) const;
   std::string GetMissionTypeString(int type) const;
-  std::string GetColonString(std::string_view key) const;
 
+  std::string GetColonString(std::string_view key) const;
   std::string GetItemName(Row<ItemData> item) const;
 
  private:

@@ -31,7 +31,8 @@ class GameServer {
     std::filesystem::path Accounts;            // the file of the store; empty: nothing outlives the server
     std::vector<std::filesystem::path> Files;  // folders of the files that it hands out; the first that has one counts
     std::filesystem::path Scenario;            // what new accounts own beside StartMaterials, see server/Newcomer.h
-    // Decides the draws by weight: characters from the shop, the goods on offer and the dispatches.
+    // Decides what the requests of a session draw: rewards, and the goods, dispatches and opponents on offer. The seeds
+    // of battles do not come from it.
     RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
     // Whether the players of SimulatedPlayerData are added. A store that has them already keeps them either way.
     bool AddsSimulatedPlayers = true;
@@ -63,7 +64,7 @@ class GameServer {
   };
   void Next(Fault fault, int times = 1);
 
-  // What was asked since the last look, in order, repeated requests too.
+  // What was asked since the last look, in order, repeated requests too. Of many only the latest are kept.
   struct Exchange {
     protocol::MessageType Message{};
     std::int32_t RequestNum = 0;  // 0 without a session

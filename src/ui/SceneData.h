@@ -19,7 +19,7 @@ struct SceneData {
 
 using SceneTable = OrderedMap<SceneType, SceneData>;
 
-// Throws DataError when an entry is missing or listed twice.
+// Throws DataError for what it cannot read, and AbsentError when an entry is missing.
 SceneTable ReadSceneTable(std::string_view xml);
 
 }  // namespace game

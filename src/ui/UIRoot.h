@@ -11,7 +11,7 @@ class UIToastMessage;
 class UITooltip;
 
 // The layers of a scene's interface, from back to front: the screens, the popups with their backings, and on top the
-// touch blockers, the loading layer, the toast and the tooltip. Every scene's blueprint uses UIRoot.xml.
+// tooltip, the touch blockers, the loading layer and the toast. Every scene's blueprint uses UIRoot.xml.
 struct UIRoot : public engine::Component {
   void Bind(engine::Binder& b) override;
 

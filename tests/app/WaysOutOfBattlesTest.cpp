@@ -24,7 +24,7 @@ class WaysOutOfBattles : public StageTest {
 
   WaysOutOfBattles() : StageTest(World::kWithSimulatedPlayers) {}
 
-  // Stage 10208 and the first battle of every other content.
+  // The next stage of the campaign and the first battle of every other content but the arena.
   static std::vector<Kind> AllKinds() {
     return {
         {{kPlay}, {1, 2}, UIType::kCampaign, kPlay},

@@ -233,7 +233,7 @@ TEST_F(WildPlayer, FindsNoWayToBreakALessonThatDoesNotFitThePlayer) {
 // What waits for this player on each screen is enough to spend, and something to do.
 class PlayerWithFullPockets : public WildPlayer {
  protected:
-  // After the win of the next stage come a new nickname, two parties, the wish for a rating, and three parties.
+  // The next stage leads to a new nickname, takes two parties, leads to the wish for a rating, or takes three parties.
   static constexpr int kStages[] = {10106, 10208, 10210, 10308};
   static constexpr const char* kScreensWithoutAWay[] = {
       "UITutorial",                 // no lessons here

@@ -51,7 +51,7 @@ class PopupTest : public UiTest {
   T& Open() {
     return *Ui().Open<T>();
   }
-  // From the back to the front, as letters: Blur, Dim, A, B, C.
+  // From the back to the front: * is the blur, - the dim, and A, B and C are popups.
   std::string Layers() const {
     std::string layers;
     for (const auto& child : m_root->m_canvasPopup->Children()) layers += LetterOf(*child);

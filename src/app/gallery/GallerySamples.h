@@ -14,13 +14,13 @@ namespace game {
 // How the gallery opens a screen so that it has something to show.
 struct GallerySample {
   UIType Screen = UIType::kInvalid;
-  // Tells several pictures of one screen apart, such as its tabs and inner popups: "UIFriends.requests.png".
+  // Tells several pictures of one screen apart, such as its tabs and inner popups: "UIFriendsPopup.requests.png".
   std::string Variant = {};
   std::function<void()> Open;
   float Seconds = 0.7f;  // how long after the opening the picture is taken
 };
 
-// Each feature has one file in this folder, which registers the samples of its screens:
+// The samples stand in the other files of this folder, by subject:
 //
 //   const RegisterSamples kSamples{
 //       {.Screen = UIType::kFriends, .Open = ShowFriends},

@@ -17,8 +17,8 @@ Task MoveTo(Weak<Node> node, Vec2 world, float seconds, Ease ease = Ease::kOutQu
 // Moves the node in an arc whose middle is this much higher than the straight way.
 Task JumpTo(Weak<Node> node, Vec2 world, float height, float seconds, Ease ease = Ease::kLinear);
 Task FadeTo(Weak<Node> node, float alpha, float seconds, Ease ease = Ease::kOutQuad);
-// For movements without a function of their own: calls the step in each frame with the share of the time that has
-// passed, from 0 to 1.
+// For movements without a function of their own: calls the step in each frame with the share of the way that is done,
+// 1 at the end.
 Task Vary(Weak<Node> node, std::function<void(float)> step, float seconds, Ease ease = Ease::kLinear);
 
 // Swings the node around its place so many times, by this many units at most and ever less, and puts it back there.

@@ -28,7 +28,7 @@ class Control : public Component, public TouchTarget {
 
  private:
   void SetPressed(bool pressed);
-  bool Sinks() const;
+  bool Sinks() const;  // whether the control gets a little smaller under the finger; one as high as a popup does not
 
   bool m_enabled = true;
   bool m_pressed = false;

@@ -23,8 +23,8 @@ std::vector<ScrollView*>& Shown() {
   return shown;
 }
 
-// How far the content follows a finger that pulls it beyond its end: less and less, and never further than half the
-// view.
+// How far the content follows a finger that pulls it beyond its end: less and less, and never as far as the view is
+// long.
 float Pulled(float excess, float view) {
   return std::copysign((1 - 1 / (std::abs(excess) * 0.55f / std::max(view, 1.0f) + 1)) * view, excess);
 }

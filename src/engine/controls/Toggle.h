@@ -11,7 +11,7 @@ namespace engine {
 //
 //   <toggle on="true" change="OnSound" shown-on="m_on" shown-off="m_off"> ... </toggle>
 //
-// Inside an element with group="true" exactly one is on, and only a click on another one changes that.
+// Inside an element with group="true" exactly one is always on: turning on another one turns it off.
 class Toggle : public Control {
  public:
   void Read(Attributes& in) override;

@@ -9,7 +9,7 @@ struct _cairo;
 namespace engine {
 
 // Something that can be painted at any size: a picture file, an icon, shapes, a text. Textures are made from it on
-// first use, at the size at which they are shown, so that nothing is ever blurred.
+// first use, at about the size at which they are shown, so that they look sharp.
 class Artwork {
  public:
   Artwork() : m_id(++s_lastId) {}

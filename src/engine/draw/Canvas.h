@@ -10,7 +10,7 @@
 namespace engine {
 
 // The picture of the screen, drawn by the processor alone. It is the same with and without a window, and turning and
-// stretching cost little more than plain copies. What is asked for is noted, and drawn when somebody looks: then all
+// stretching cost little more than plain copies. What is asked for is noted, and drawn when somebody looks: then a few
 // processors draw, each its own rows. Rows that already show what is asked for are left as they are, so a screen on
 // which nothing moves costs next to nothing.
 class Canvas {

@@ -24,7 +24,7 @@ class Painter {
 
   // Takes a blurred copy of all that was drawn so far, as the ground of a popup.
   Picture TakeBlurred() const;
-  // Draws that part of a picture of the whole screen which lies under the node.
+  // Draws a picture over the whole screen, wherever the node lies.
   void DrawScreen(const Artwork& picture, Color tint);
 
   // From now on, draws for this item.

@@ -12,7 +12,7 @@ using Picture = std::shared_ptr<const Artwork>;
 
 // Pictures by name. A name gives the first of these:
 //  - a file content/pictures/NAME.png (or .jpg): real art replaces all else by being put there;
-//  - what a file content/skin/*.xml draws under that name;
+//  - what an XML file in content/skin/ or content/pictures/ draws under that name;
 //  - the glyph of the icon font with that name;
 //  - a plain tile in a colour of its own with its short name, so that nothing ever blocks on art.
 // An empty name, and "white", is a white area.

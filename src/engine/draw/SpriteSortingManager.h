@@ -26,7 +26,7 @@ class SpriteSortingManager : public game::TMonoSingleton<SpriteSortingManager> {
  private:
   struct Sprite {
     Weak<Node> Of;
-    int OwnOrder = 0;  // the object's order before it was first pushed
+    int OwnOrder = 0;  // before the object was first pushed
   };
   struct Entry {
     Weak<Node> Object;

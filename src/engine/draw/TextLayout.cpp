@@ -94,7 +94,7 @@ PangoAttribute* SpriteSlot(const std::string& name, float size) {
   return pango_attr_shape_new_with_data(&room, &room, const_cast<char*>(name.c_str()), nullptr, nullptr);
 }
 
-// Calls f with each line, the upper edge of its letters and their height.
+// Calls f with each line, its box and its base line.
 template <class F>
 void ForEachLine(PangoLayout* layout, F&& f) {
   PangoLayoutIter* at = pango_layout_get_iter(layout);

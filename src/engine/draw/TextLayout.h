@@ -51,7 +51,8 @@ class TextLayout : public Artwork {
   TextLayout(std::string_view text, const TextStyle& style, float width = 0);
   ~TextLayout() override;
 
-  // The room that the text takes; never more than the given width, unless one letter is wider.
+  // The room that the text takes; never more than the given width, unless one letter is wider, or a word or line that
+  // the style keeps whole.
   Vec2 Size() const { return m_size; }
   int LineCount() const;
   const TextStyle& Style() const { return m_style; }

@@ -30,7 +30,7 @@ struct CharacterData {
   std::int32_t EquipType = 0;  // the weapons it wears
   float Scale = 0;
   std::string Shadow;
-  std::int32_t SkillReadyFrame = 0;  // frames the battle pauses for the manual skill while cut-scenes are skipped
+  std::int32_t SkillReadyFrame = 0;  // frames the battle pauses for the pose before the manual skill
   std::int32_t StandUpFrame = 0;     // frames on the ground after a knock-down
   std::int32_t AppearanceFrame = 0;  // frames a summoned character takes to appear
   game::TargetType TargetType{};

@@ -19,7 +19,7 @@ struct ItemData {
   std::int32_t SubCategory = 0;  // equipment: the slot; a character's items: its id
   ItemUseType UseType{};
   std::int32_t UseCount = 0;   // consumed by one use
-  std::int32_t UseParam1 = 0;  // idle reward: the item
+  std::int32_t UseParam1 = 0;  // what it gives: an item, a character or a package
   std::int32_t UseParam2 = 0;  // idle reward: minutes
   bool BagVisible = false;
   std::int32_t EquipType = 0;  // weapon class, or the wearer's job + 10

@@ -9,7 +9,7 @@ namespace game {
 
 struct PassiveData {
   PassiveType Type{};
-  std::int32_t Buff1 = 0;  // names a stat, flat or rate; 0 none
+  std::int32_t Buff1 = 0;  // a buff, of which most types take only the stat, flat or rate; 0 none
   float BuffValue1 = 0;
   std::int32_t Buff2 = 0;
   float BuffValue2 = 0;

@@ -15,8 +15,8 @@ struct BuffApplyingInfo {
   float BuffValue = 0;
   std::int32_t BuffFrame = 0;  // how long it lasts
   SkillType BuffTargetClass{};
-  SkillTargetType BuffTarget{};      // None: the skill's targets
-  std::int32_t BuffTargetCount = 0;  // 2 or more: so many additional targets
+  SkillTargetType BuffTarget{};      // None: the skill's targets, however many
+  std::int32_t BuffTargetCount = 0;  // 2 or more: so many targets, else one
 };
 
 struct SkillData {
@@ -62,7 +62,7 @@ struct SkillData {
   game::SkillEffectType SkillEffectType{};
   std::int32_t SkillEffect = 0;
   std::int32_t SkillEffectStart = 0;
-  std::int32_t SkillEffectDuration = 0;  // frames; 0: it stays
+  std::int32_t SkillEffectDuration = 0;  // frames; 0: it ends by itself
   std::int32_t SkillMoveType = 0;        // 1 dash toward the target, 2 jump behind it
   std::int32_t SkillMoveStartFrame = 0;
   std::int32_t SkillMoveEndFrame = 0;

@@ -54,7 +54,7 @@ using Guilds = List<Ref<protocol::GuildInfo>>;
 // ErrorPolicy tells the player and the callback does not run. A List<Text> of uids accepts plain strings too.
 class HalvenorNetworkManager : public TMonoSingleton<HalvenorNetworkManager>, public ErrorPolicy {
  public:
-  // --- Signing in (SignIn*.cpp)
+  // --- Signing in (SignIn.cpp)
   // Logs in with this device's account and passes true. Without an account it only creates a guest's and passes false.
   void initNetwork(Call<bool> loginSuccess);
   void InitLogin(Call<bool> loginSuccess, int serverIndex);

@@ -10,7 +10,8 @@
 // Helpers for the methods of HalvenorNetworkManager. Only the sources in net/api/ include this file.
 namespace game {
 
-// The options of Send(). With FailsQuietly a request is retried without asking, and a failure never leads to the login.
+// The options of Send(). With FailsQuietly a request is retried without asking, and only a lost session or a new day
+// leads to the login.
 struct Via {
   Fail OnFail = ErrorPolicy::RequestErrorProcess;
   bool FailsQuietly = false;

@@ -29,7 +29,7 @@ struct Exchange {
   Ref<protocol::MessagePacket> Message;
   Reader Read;
   Fail OnFail;
-  bool FailsQuietly = false;  // tries again and fails without a popup
+  bool FailsQuietly = false;  // tries again without asking; a refusal shows at most an alert
   bool IsResend = false;      // sent again after a relogin; it gets only one try
   int Posts = 0;
   std::string Body = {};  // encoded at the first post, so that a retry sends the same bytes

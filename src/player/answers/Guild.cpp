@@ -24,7 +24,8 @@ void ExpireOwnMemberListIfCountDiffers(const GuildInfo& guild) {
   if (members && std::ssize(*members) != guild.MemberCount) MyGuild().IsGuildUserListForceUpdate = true;
 }
 
-// Nothing else tells a member what others have done meanwhile: who has come or gone, and what his own position is.
+// The list may be newer than the guild's record, and until the next login only it tells a member that his own position
+// has changed.
 void FollowOwnMemberList(const List<Ref<protocol::GuildUserInfo>>& memberships) {
   GuildInfo& guild = *MyGuild().GuildInfo;
   guild.MemberUIDs.clear();

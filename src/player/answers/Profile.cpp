@@ -72,7 +72,7 @@ void ApplyPassReward(int passID, int id, PassRewardType type, const Ref<RewardRe
   GiveAtOnce(reward);
 }
 
-// The items go first: one that holds more of its own kind ends with the right count.
+// Paying renews the currency bar, which shall show the reward only after its popup. So the items go first.
 void ApplyItemUse(int itemID, int itemCount, const Ref<RewardResultInfo>& reward) {
   Pay({itemID, itemCount});
   GiveWithPopup(reward);

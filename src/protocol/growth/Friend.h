@@ -27,7 +27,7 @@ struct LifeSendFriendInfo {
 
 struct LifeSendInfo {
   std::int32_t SendCount{};
-  DateTime LastSendTime{};  // start of the day that is counted
+  DateTime LastSendTime{};  // when the present count began
   List<Ref<LifeSendFriendInfo>> LifeSendFriendInfos{};
 };
 

@@ -41,7 +41,7 @@ Ref<AuthenticationSessionInfo> SessionOf(const RequestPacket& packet) {
   return Decode<AuthenticationSessionInfo>(packet.AuthInfo->Payload.Str());
 }
 
-// Whether the message stands outside of a session: it needs none and leaves none changed.
+// Whether the message needs neither a session nor a kept answer: a repeated one is handled again.
 bool IsOutside(MessageType type) {
   return type == MessageType::kUserJoinRequest || type == MessageType::kUserLoginRequest ||
          type == MessageType::kPlatformLoadAccountRequest || type == MessageType::kPlatformCheckRequest;

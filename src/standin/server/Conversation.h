@@ -11,14 +11,15 @@
 namespace game::server {
 
 // Decides who may ask, and that a repeated request counts once. A client posts a request again when the answer got
-// lost, so the last answer is kept with the bytes that it answered; the number alone is not enough, since some messages
-// do not raise it. No answer goes out before the changes of its request are stored.
+// lost, so the last answer is kept with the bytes that it answered; the number alone is not enough, since each session
+// counts anew. No answer goes out before the changes of its request are stored.
 class Conversation {
  public:
   Conversation(const ServerTables& data, Store& store, PList scenario,
                RandomUtility::IntRandomSourceDelegate randomSource);
 
-  // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it knows those of the game.
+  // From bytes to bytes, of a RequestPacket and a ResultPacket. Never throws. Of the faults it handles kRefuse and
+  // kDropSession; the others are the GameServer's.
   std::string Answer(std::string_view request, const GameServer::Fault& fault, GameServer::Exchange& told);
   // Until this is called, TestSettingRequest is refused.
   void AllowGrants() { m_allowsGrants = true; }

@@ -23,8 +23,7 @@ Account& MakeBlankAccount(const ServerTables& data, Transaction& records, const 
 Account& MakeAccount(const ServerTables& data, Transaction& records, const std::string& id, const std::string& password,
                      const PList& scenario);
 
-// Everybody has the main facility from the start, so that it always holds the others back. An account that was made
-// before this was so gets it with its next login.
+// Gives the player the main facility if it is missing, so that it always holds the others back. Each login does so.
 void GiveMainFacility(Turn& turn);
 
 // Everything that comes anew with each day, at the first login after the reset. An account's very first login

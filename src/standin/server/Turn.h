@@ -65,7 +65,7 @@ class Turn {
   List<Ref<protocol::MissionInfo>> ChangedMissions;
   // Battles that have ended: as they began here, and as the player tells them.
   List<Ref<protocol::ValidationLogInfo>> Reports;
-  // Decides every draw by weight.
+  // Decides whatever the answer draws, but for the seeds of battles.
   RandomUtility::IntRandomSourceDelegate RandomSource = RandomUtility::DefaultSource;
 
  private:

@@ -7,7 +7,7 @@
 namespace game::battle {
 
 // One of endlessly many different battles: parties, levels, equipment, bonuses and the kind of content all follow from
-// its number, and nothing else does.
+// its number alone.
 class SampleBattle : private BattleServices {
  public:
   SampleBattle(const LogicDataManager& data, int number);

@@ -6,8 +6,8 @@
 
 namespace game::battle {
 
-// Parties for the tables in tests/data/battle, and a player's fingers. All follow from a number, beside the draws of
-// the battle itself.
+// Parties for the tables in tests/data/battle, and a player's fingers. All follow from a number. The battle's own
+// random draws are not touched.
 class SampleDraws {
  public:
   explicit SampleDraws(int number) { m_random.InitSeed(number); }

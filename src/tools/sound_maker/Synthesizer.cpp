@@ -127,7 +127,7 @@ class Ear {
   Filter m_body{1, -2, 1, -1.98916967, 0.98919916};
 };
 
-// What many sounds at once may add up to.
+// No sound has a higher peak, or many at once would clip.
 constexpr double kLoudestSample = 0.4;
 
 }  // namespace

@@ -8,8 +8,8 @@
 //     <play on="harp" chords="D A Bm G" arpeggio="1 3 2 3"/>      a chord a bar, its tones one after the other
 //   </sound>
 //
-// In notes "." holds the one before, "-" is silence, "C4+E4" sounds together, "x" has no pitch. What is shorter than
-// the piece is repeated.
+// In notes "." holds the one before, "-" is silence, "C4+E4" sounds together, "x" has no pitch, "X" is a louder "x". In
+// music, what is shorter than the piece is repeated.
 #include <CLI/CLI.hpp>
 #include <cmath>
 #include <cstdio>

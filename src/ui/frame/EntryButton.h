@@ -11,7 +11,7 @@ namespace game {
 // the hubs and buttons of the side menu are this class with different looks. Cards have more to show, a figure and a
 // line:
 //
-//   <use blueprint="HubCard" leads="SubCampaignChapter" picture="story/ground" figure="pockets"
+//   <use blueprint="HubCard" leads="SubCampaignChapter" picture="stories/ground" figure="pockets"
 //        title="mn_contents_story" line="mn_contents_story_desc"/>
 //
 // `leads` names the entry. The main frame's tabs have none: there the frame itself answers the tap and sets the lock.

@@ -6,10 +6,10 @@ namespace game {
 
 class IUI;
 
-// The home screens (campaign, contents, realm) call this in their OnOpen(): it puts the side menu and the main frame
+// The home screens (campaign, contents, town) call this in their OnOpen(): it puts the side menu and the main frame
 // over them, with their tab selected.
 //
-// A home screen leaves the frame its room: 150 units at the top and 140 at the bottom inside the safe area, and 104 on
+// A home screen leaves the frame its room: 150 units at the top and 140 at the bottom inside the safe area, and 110 on
 // each side for the buttons of the side menu.
 void OpenSubMenus(UIType home);
 

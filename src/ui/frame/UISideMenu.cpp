@@ -15,7 +15,8 @@ const RegisterClass<UISideMenu> kClass;
 
 constexpr TimeSpan kPostStaysFresh = TimeSpan::FromSeconds(30);
 
-// Closes the home screen. The screens that are opened this way bring the player back with CloseSideMenu().
+// Closes the campaign; a hub stays open behind the new screen. The screens that are opened this way bring the player
+// back with CloseSideMenu().
 void LeaveHome(const Call<>& open) {
   for (const UIType ui : {UIType::kMain, UIType::kCampaign, UIType::kSideMenu}) Ui().Close(ui);
   Accept(SoundType::sfx_UI_screen_change);

@@ -27,7 +27,8 @@ class UISideMenu : public Screen<UIType::kSideMenu> {
   UIType Home() const { return m_home; }
   void SetHome(UIType home) { m_home = home; }
 
-  // Updates all badges, and fetches the mail when the last time was long ago.
+  // Fetches the mail and updates all badges when the last time was over 30 seconds ago or UpdateSideNotices is set.
+  // Always shows both groups as the player has folded them.
   void UpdateSideNoticeAndPost();
   void UpdateNotice(NoticeType type);
 

@@ -13,8 +13,8 @@ namespace game {
 //   <input id="m_name" class="UIInputFieldChecker" blocked="m_buttonOff" active="m_buttonOk" cost="m_cost"/>
 //   m_name->SetInfo(2, 8, ItemID::Cash, 100);
 //
-// Each change by the player that leaves the text unfit brings a toast. length-error="key" names another text for a
-// wrong length.
+// While the price can be paid, each change by the player that leaves the text unfit brings a toast. length-error="key"
+// names another text for a wrong length.
 class UIInputFieldChecker : public Component {
  public:
   void Read(Attributes& in) override;

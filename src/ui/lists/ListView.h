@@ -35,7 +35,8 @@ class ListView : public engine::Component {
   // Draws what is shown anew: call it after entries were added, removed or changed.
   void Refresh();
   void ScrollToStart();
-  // Scrolls so that this entry is the first in the view, as far as the list's end allows.
+  // For a list with one entry a row. Scrolls so that this entry is in sight: the first entry at the start of the view,
+  // the last at its end.
   void ScrollTo(int index);
 
   // The item that shows this entry now; empty when the entry is out of sight.

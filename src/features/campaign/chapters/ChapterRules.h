@@ -27,7 +27,7 @@ struct PathStop {
   engine::Vec2 Position;      // of the stage's icon; the first one lies at the origin
   IconDirection Direction{};  // of the line that leaves it
 };
-// Takes the direction of each stage. A bent line goes sideways first when the line before it has led to that side.
+// Takes the direction of each stage. A bent line goes sideways first when the line before it ends towards that side.
 List<PathStop> LayOutPath(const List<IconDirection>& directions);
 
 // How a line's picture is placed. Unturned, a straight one leads east, and a bent one east and then south.

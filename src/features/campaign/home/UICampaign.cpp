@@ -26,7 +26,7 @@ namespace {
 
 const RegisterClass<UICampaign> kClass;
 
-// Until this stage is cleared the player is not asked for the permission to notify.
+// Only after a later stage than this is the player asked for the permission to notify.
 constexpr int kLastStageWithoutNotifications = 10106;
 
 const RegisterShortcut kPlay(ShortcutType::MainChapterSelect, ShortcutType::Main,
@@ -168,7 +168,7 @@ void UICampaign::OnClickDeveloper() { LeadTo(UIType::kTempGetItem); }
 void UICampaign::OnClickPlayGame() { StartCurrentStage(kType); }
 
 void UICampaign::OnPlayGame() {
-  // The dialogue or lesson that begins here would count as seen, although the login of a new day cuts it off.
+  // The login of a new day would cut off the dialogue or lesson that begins here, and a lesson counts as seen at once.
   if (ErrorPolicy::TakeDailyReset()) return ErrorPolicy::ResetRefreshDailyTime();
   const int stage = Player().GetCurrentStageID();
   Close();

@@ -102,7 +102,7 @@ void UIFastAutoBattleConfirmPopup::OnBuyQuickAutoBattle(bool isFree) {
   if (!isFree && !CanPay({price->PriceIndex, price->PriceAmount})) return Refuse("mn_nom_shop_09");
   const auto onReward = [this](const RewardResult& reward, const auto&) {
     ShowReward(reward);
-    engine::Input::Create().SpareDoubleTap();  // the player has read before what comes
+    engine::Input::Create().SpareDoubleTap();  // the player knows already what comes
     Ui().Get<UICampaign>()->UpdateNotice();
     Ui().Get<UIMain>()->UpdateNotice(BottomToggleType::kCampaign);
     Close();

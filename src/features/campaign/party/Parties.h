@@ -21,7 +21,7 @@ class Parties {
   void Load(protocol::DeckType deckType);
   // Replaces the current party. The preset's members leave the other parties.
   void LoadPreset(protocol::DeckType preset);
-  // Keeps the parties in the player's decks on this device. No request is sent.
+  // Keeps the parties in the player's decks until the next login. No request is sent.
   void Store() const;
   // The decks of these parties as the device has them now.
   Decks StoredDecks() const;

@@ -22,7 +22,7 @@ class PartyRoster {
   void SetFilter(int realm) { m_realm = realm; }
   int Realm() const { return m_realm; }
   CharacterSortType Order() const { return m_order; }
-  // Steps to the next order: power, grade, level, and power again.
+  // The order that follows the current one: power, grade, level, and power again.
   CharacterSortType NextOrder() const;
 
   // Gives each entry the state that Parties::StateOf() tells.

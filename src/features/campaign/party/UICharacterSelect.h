@@ -43,7 +43,7 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void Show(const PartyRoute& route);
   void FillRoster();
 
-  // --- What is seen (UICharacterSelect.cpp)
+  // --- What is seen
   void ShowStage();
   std::string Title() const;
   void ShowSideStory();
@@ -85,8 +85,8 @@ class UICharacterSelect : public Screen<UIType::kCharacterSelect>, public StageS
   void OnClickClose();
 
   Parties m_parties;
-  // The decks that are being edited, as they were before. A change of party tab stores the edits on this device, so
-  // leaving without saving puts these back.
+  // The decks that are being edited, as they were before. A change of party tab stores the edits in the player's
+  // decks, so leaving without saving puts these back.
   Parties::Decks m_initPartyDeckList;
   PartyRoster m_roster;
   ListType m_currentListType = ListType::Stage;

@@ -10,7 +10,7 @@ namespace game {
 class UIChangeOrderItem;
 
 // Shows the player's parties beside their opponents. Dragging one party onto another exchanges the two, and the confirm
-// button writes the new order into the decks on this device. It opens over the party screen, by PartyOrderRoute.
+// button writes the new order into the player's decks. It opens over the party screen, by PartyOrderRoute.
 class UIPartyChangeOrderPopup : public Popup<UIType::kPartyChangeOrder> {
  public:
   static constexpr float kBaseBackgroundHeight = 406;

@@ -29,7 +29,7 @@ const RegisterClass<UICharacterInfoEquipPanel> kClass;
 
 constexpr float kSecondsPerLevel = 0.2F;
 constexpr float kOfferSeconds = 5;
-constexpr int kOnceLevelupDist = 20;  // so many levels behind the strongest, the panel offers many levels at once
+constexpr int kOnceLevelupDist = 20;  // whoever is further behind the strongest is offered many levels at once
 
 int LevelLimitOf(const TempCharacterInfo& character) {
   const auto grade = Data().CharacterStrengthenDataStorage()->GetCharacterStrengthenData(character.Grade());

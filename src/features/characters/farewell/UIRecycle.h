@@ -20,7 +20,7 @@ class UIRecycle : public Screen<UIType::kRecycle> {
   void Close() override;
 
   void OnClickToggle(ToggleType tab);
-  // Open one of the three tabs, and build its list anew.
+  // Each builds the list of its tab anew; that tab must be the current one.
   void OnDismissPanel();
   void OnCharacterResetPaenl();
   void OnRevertPanel();

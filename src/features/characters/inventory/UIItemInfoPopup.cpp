@@ -98,7 +98,7 @@ void UIItemInfoPopup::OnUsed(const Ref<protocol::RewardResultInfo>& reward) {
   UIInventory& inventory = *Ui().Get<UIInventory>();
   inventory.UpdateCurrentItems();
   inventory.ShowReward(reward);
-  if (m_getItemGo->IsActive()) engine::Input::Create().SpareDoubleTap();  // the player has read before what comes
+  if (m_getItemGo->IsActive()) engine::Input::Create().SpareDoubleTap();  // the player knows already what comes
 }
 
 }  // namespace game

@@ -18,7 +18,7 @@ struct UILevelSyncData {
   void UpdateSlotInfo();
 };
 
-// Makes the entries in the order of their numbers. Also sorts the player's slots.
+// Makes the entries in the order of their numbers.
 List<Ref<UILevelSyncData>> MakeSyncEntries();
 
 }  // namespace game

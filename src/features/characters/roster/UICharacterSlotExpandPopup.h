@@ -5,7 +5,7 @@
 
 namespace game {
 
-// Makes room for more characters, for gems.
+// Makes room for more characters, for cash.
 class UICharacterSlotExpandPopup : public Popup<UIType::kCharacterSlotExpand, UIClickingPopup> {
  public:
   void Bind(Binder& b) override;

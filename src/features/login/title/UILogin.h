@@ -14,7 +14,8 @@ class UILogin : public Screen<UIType::kLogin> {
   void Bind(Binder& b) override;
   bool OnBackPressed() override;
 
-  // Logs in with the account that was typed, else with the one of this device, else with a new guest's.
+  // Logs in with the account that was typed, else with the one of this device. Without either it makes a guest's, and
+  // waits for one more tap.
   void LogIn();
   // `isSilent` is for an account that is linked already: the platform asks the player nothing.
   void SignInWith(protocol::PlatformType platform, bool isSilent);

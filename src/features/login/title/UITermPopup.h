@@ -6,7 +6,8 @@
 
 namespace game {
 
-// Once on each device, before anything else: the player agrees to both, or does not play.
+// Opens over the login screen until the player has agreed to the terms of service and the privacy policy. The device
+// remembers it until its data are reset.
 class UITermPopup : public Popup<UIType::kTermAgree> {
  public:
   void Bind(Binder& b) override;

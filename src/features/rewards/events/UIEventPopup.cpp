@@ -32,7 +32,7 @@ std::string BannerUrl(const std::string& path, const std::string& name) {
   return Format("{0}/{1}/{2}", path, isApple ? "iOS" : "Android", name);
 }
 
-// Empty when the bundle did not come, or when it holds no sound picture of that name.
+// Empty when the bundle did not come, or when it holds no readable picture of that name.
 engine::Picture BannerIn(const Ref<const engine::Bundle>& bundle, const std::string& name) {
   const engine::Asset file = bundle ? bundle->Find(name) : nullptr;
   return file ? engine::ReadPngOrJpeg(*file) : nullptr;

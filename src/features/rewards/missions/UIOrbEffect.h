@@ -13,7 +13,7 @@ class UIOrbEffect : public Component {
   void OnHide() override { Destroy(); }
 
   void SetSprite(std::string_view picture) { m_image->SetPicture(picture); }
-  // Flies in a bow between two places of the world. `direction` is 1 or -1: the side to which the bow bends.
+  // Flies between two places of the world in a bow, to the left for a `direction` of 1 and to the right for -1.
   void Fly(Vec2 from, Vec2 to, float direction);
 
  private:

@@ -41,7 +41,8 @@ ChallengePayment NextChallengePayment() {
   return Arenas().IsGlobalArenaCurrent() ? ChallengePayment::kImpossible : ChallengePayment::kBuyTicket;
 }
 
-// A record has either one change for each outcome, or only ScoreChanged. All of them are the attacker's.
+// A record has either a change for the winner and one for the loser, or only ScoreChanged for both. The sign is always
+// the attacker's.
 std::string ScoreChangeText(const protocol::ArenaLogInfo& record, std::string_view uid) {
   const bool hasBothOutcomes = record.WinScoreChanged != 0;
   const int gain = hasBothOutcomes ? record.WinScoreChanged : record.ScoreChanged;

@@ -37,7 +37,7 @@ class UIGuildPopup : public Popup<UIType::kGuildManagement> {
   void OnClickOk();
 
   bool m_isCreate = false;
-  protocol::GuildInfo m_settings;  // name and notice of a new guild are empty until the player has typed them
+  protocol::GuildInfo m_settings;  // the name of a new guild is empty until the player has typed one
 
   Weak<Label> m_textTitle;
   Weak<Image> m_emblem;

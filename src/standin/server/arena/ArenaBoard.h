@@ -17,7 +17,7 @@ class ArenaBoard {
 
   // Refused for an arena without a row.
   ArenaBoard(Turn& turn, std::int32_t arenaID);
-  // The arena as it is now; refused outside its StartTime to EndTime.
+  // The arena as it is now; refused while no season is running.
   static ArenaBoard Open(Turn& turn, std::int32_t arenaID);
   static List<ArenaBoard> All(Turn& turn);
 
