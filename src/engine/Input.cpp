@@ -141,7 +141,8 @@ bool Input::IsMissed(const Weak<Component>& control) {
   // A quick tap on no control in the same place, such as one on the loading layer, changes nothing.
   if (isInPlace && (!control || (control != m_tapped && isSpared()))) return true;
   m_tapped = control;
-  m_beganBeside = !control;
+  // A quick tap on the ground may have been meant for the last control if that has made way, as for a popup.
+  m_beganBeside = !control && (isBeside() || !m_isHasty || !hasMadeWay);
   m_ground = m_pressed;
   m_tappedAt = m_position;
   m_sparedUntil = Now() + kMenu;  // if the control makes way now, the second half of a double tap presses nothing

@@ -115,8 +115,9 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_isHasty = false;
   Weak<Component> m_tapped;  // took the last press that counted
   Vec2 m_tappedAt;
-  bool m_beganBeside = false;  // the last press that counted met no control, and nothing has opened since
-  Weak<Node> m_ground;         // what that press met instead
+  // The last press that counted met no control, and nothing has opened in its row of quick taps.
+  bool m_beganBeside = false;
+  Weak<Node> m_ground;  // what that press met instead
   Weak<Node> m_pressed;
   Weak<Node> m_under;
   Weak<Node> m_selected;

@@ -252,6 +252,22 @@ TEST_F(TouchTest, AFingerThatFellBesideAButtonMayTapAgainAtOnceUnlessItWasCovere
   }
 }
 
+TEST_F(TouchTest, AFingerThatSlipsOnAPopupThatHasJustOpenedBuysNothing) {
+  Story& story = Lay(R"(
+    <button sprite="button" size="700 700" click="Say open"/>
+    <image id="popup" fill="parent" hidden="true">
+      <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
+    </image>)");
+  person.TapBlindly({});
+  story.GetNode().Find("popup")->Show();
+  Input::Instance()->Spare();
+  for (const Vec2 place : {Vec2{0, 55}, Vec2{0, 20}}) {
+    person.Wait(0.2f);
+    person.TapBlindly(place);
+  }
+  EXPECT_THAT(story.Take(), ElementsAre("open"));
+}
+
 TEST_F(TouchTest, AQuickFingerBuysOnAfterATapOnTheLoadingLayer) {
   Story& story = Lay(R"(
     <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
