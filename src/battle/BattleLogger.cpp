@@ -135,7 +135,7 @@ void BattleLogger::UpdatePlayLogInfo(BattleManager& manager, protocol::PlayLogIn
                                      const std::string& leftProfileImageName) {
   WriteOutcome(manager, playLog, isLeftSideWin);
   BattleServices& services = manager.Services();
-  if (services.StageType() == StageType::kInstance) CarryStates(manager, IsLeftSideWin);
+  if (services.StageType() == StageType::kInstance) CarryStates(manager);
 
   playLog.Player->BasicInfo = Named(leftLevel, leftNickname, leftProfileImageName);
   for (const auto& log : playLog.Player->GameCharacterLogInfoList) {
@@ -175,7 +175,7 @@ void BattleLogger::WriteOutcome(BattleManager& manager, protocol::PlayLogInfo& p
 
 // The player's characters go into the dungeon's next stage as they are. Beaten enemies are gone; after a defeat they
 // keep their damage.
-void BattleLogger::CarryStates(const BattleManager& manager, bool isLeftSideWin) const {
+void BattleLogger::CarryStates(const BattleManager& manager) const {
   List<Ref<InstanceCharacterPlayInfo>> carried;
   List<Ref<InstanceCharacterPlayInfo>> beaten;
   for (const BattleCharacter* character : manager.TotalCharacters) {
@@ -187,10 +187,10 @@ void BattleLogger::CarryStates(const BattleManager& manager, bool isLeftSideWin)
         .SkillGuage = CarriedShare(character->CurrentRage(), character->MaxRage),
         .IsDead = character->IsDead(),
     });
-    (isLeft || !isLeftSideWin ? carried : beaten).push_back(std::move(state));
+    (isLeft || !IsLeftSideWin ? carried : beaten).push_back(std::move(state));
   }
   manager.Services().KeepCarriedStates(carried);
-  if (isLeftSideWin) manager.Services().DropCarriedStates(beaten);
+  if (IsLeftSideWin) manager.Services().DropCarriedStates(beaten);
 }
 
 Ref<PlayLogUserInfo> BattleLogger::MakeUserInfo(const Slots& participants) const {

@@ -55,7 +55,7 @@ class BattleLogger {
 
  private:
   void WriteOutcome(BattleManager& manager, protocol::PlayLogInfo& playLog, bool isLeftSideWin);
-  void CarryStates(const BattleManager& manager, bool isLeftSideWin) const;
+  void CarryStates(const BattleManager& manager) const;
   Ref<protocol::PlayLogUserInfo> MakeUserInfo(const Slots& participants) const;
 };
 

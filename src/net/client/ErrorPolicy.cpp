@@ -218,11 +218,10 @@ void ErrorPolicy::ShowSessionInvalid() { AskToLogIn("error_message_useralreadyre
 
 void ErrorPolicy::OpenErrorMessage(std::string okText, std::function<void()> retry) {
   Screens::Loading(false);
-  Screens::Ask({
+  AskOnlyWayOn({
       .message = Texts().GetString("error_message_network1"),
       .okText = std::move(okText),
       .ok = std::move(retry),
-      .isOnlyWayOn = true,
   });
 }
 

@@ -293,9 +293,7 @@ InfiniteDungeonFinishResult InfiniteDungeonFinish(Turn& turn, const InfiniteDung
   const auto tower = static_cast<std::int32_t>(floor->StageType);
   FindOrAdd(mine.ClearInfoList, &InfiniteDungeonClearInfo::InfiniteDungeonID, tower)->LastClearedStage = floor->ID;
   if (floor->StageType == kCommonTower) {
-    for (const std::int32_t pass : {3, 6}) {
-      FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = floor->StageSubType;
-    }
+    SetGauge(turn, {3, 6}, floor->StageSubType);
   } else {
     --mine.Ticket;
   }

@@ -35,11 +35,14 @@ void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime) {
   }
 }
 
+void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge) {
+  for (const std::int32_t pass : passes) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = gauge;
+}
+
 void CountChapters(Turn& turn) {
   const auto last = turn.Data.StageInfoDataStorage()->GetStageInfoData(turn.Player.LastClearedStage);
   if (!last) return;
-  const std::int32_t done = IsMilestone(turn, *last) ? last->ChapterNumber : last->ChapterNumber - 1;
-  for (const std::int32_t pass : {1, 5}) FindOrAdd(turn.Player.PassList, &PassInfo::PassID, pass)->Guage = done;
+  SetGauge(turn, {1, 5}, IsMilestone(turn, *last) ? last->ChapterNumber : last->ChapterNumber - 1);
 }
 
 }  // namespace game::server

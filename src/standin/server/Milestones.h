@@ -1,5 +1,7 @@
 #pragma once
 
+#include <initializer_list>
+
 #include "standin/server/Turn.h"
 
 namespace game {
@@ -13,6 +15,7 @@ namespace game::server {
 // reaches one first is named for it, and everybody gets a reward.
 void RecordClear(Turn& turn, const StageInfoData& stage, DateTime clearTime);
 
+void SetGauge(Turn& turn, std::initializer_list<std::int32_t> passes, std::int32_t gauge);
 // Tells the passes of the campaign how many chapters the player has done.
 void CountChapters(Turn& turn);
 
