@@ -50,6 +50,21 @@ class Lessons : public LessonTest {
     SkipDialogue();
     Tap(kFight);
   }
+  // The lesson in which two copies of a hero are used up for a third.
+  void StartPromotion() {
+    Arrive(10104, [](protocol::UserLoginResultMessage& player) {
+      for (const char* uid : {"a", "b", "c"}) {
+        player.CharacterInfos.push_back(MakeRef(protocol::GameCharacterInfo{
+            .UID = uid, .DataID = kStrengthenChracterID, .Grade = GradeEnum::kRare, .Level = 1}));
+      }
+    });
+    StartTutorial(StartType::kStageEndCampaign, 10105);
+  }
+  void TapTarget() {
+    person->Wait(1);
+    person->WaitFor([] { return Ui().Get<UITutorial>()->IsStepShown(); });
+    person->TapAt(Ui().Get<UITutorial>()->Target()->WorldRect().Center());
+  }
   static std::vector<int> Grades(int character) {
     std::vector<int> grades;
     for (const auto& one : Player().TempCharacterInfos) {
@@ -129,24 +144,23 @@ TEST_F(Lessons, TheSkillLessonPointsAtTheReadyHeroAndSkippingItFreesTheBattle) {
 }
 
 TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
-  Arrive(10104, [](protocol::UserLoginResultMessage& player) {
-    for (const char* uid : {"a", "b", "c"}) {
-      player.CharacterInfos.push_back(MakeRef(protocol::GameCharacterInfo{
-          .UID = uid, .DataID = kStrengthenChracterID, .Grade = GradeEnum::kRare, .Level = 1}));
-    }
-  });
-  StartTutorial(StartType::kStageEndCampaign, 10105);
-  const auto tapTarget = [this] {
-    person->Wait(1);
-    person->TapAt(Ui().Get<UITutorial>()->Target()->WorldRect().Center());
-  };
-  while (!person->Sees("UICharacterStrengthenPopup")) tapTarget();
+  StartPromotion();
+  while (!person->Sees("UICharacterStrengthenPopup")) TapTarget();
   server.Next({.What = GameServer::Fault::Kind::kDrop});
-  tapTarget();
+  TapTarget();
   person->WaitFor(kTryAgain, 30);
   person->Wait(5);
   Tap(kTryAgain);
   person->WaitFor([this] { return SeesText("tutorial_58"); });
+}
+
+TEST_F(Lessons, ThePromotionUsesUpOnlyCopiesAlsoWhenAFrameHangs) {
+  StartPromotion();
+  for (int step = 51; step <= 58; ++step) {
+    TapTarget();
+    for (int i = 0; step == 53 && i < 30; ++i) engine::Frames().Step(i == 16 ? 0.2F : 1.0F / 60);
+  }
+  EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(GradeEnum::kRare + 1));
 }
 
 TEST_F(Lessons, ThePlayersOwnDragDoesNotUndoTheLessonsSwap) {
