@@ -90,10 +90,6 @@ void UICharacterStrengthenPanel::OnPanel() {
   PlaySound(SoundType::sfx_UI_toggle_onoff);
   m_filter->SetRealm(UIRealmFilter::kAllRealms);
   UpdatePanel();
-  if (!IsTutorialShowing()) return;
-  Entries entries = m_grid.Entries();
-  std::ranges::stable_partition(entries, IsTutorialCharacter);
-  LoadGrid(entries);
 }
 
 void UICharacterStrengthenPanel::UpdatePanel() {
@@ -133,6 +129,7 @@ UICharacterStrengthenPanel::Entries UICharacterStrengthenPanel::SortedEntries() 
 }
 
 void UICharacterStrengthenPanel::LoadGrid(Entries entries) {
+  if (IsTutorialShowing()) std::ranges::stable_partition(entries, IsTutorialCharacter);
   SetTutorialItemName(entries);
   m_emptyGo->SetActive(entries.empty());
   m_grid.Initialize(std::move(entries));

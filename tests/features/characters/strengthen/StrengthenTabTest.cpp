@@ -197,7 +197,9 @@ TEST_F(StrengthenTab, ALessonFindsItsCopiesByName) {
   TellStory({.IsTutorialShowing = [] { return true; }});
   Open();
   EXPECT_THAT(Listed(), ElementsAre("a", "b", "c", "stronger"));
-  for (const char* name : {"StrengthenTutorial_0", "StrengthenTutorial_1", "StrengthenTutorial_2"}) Tap(name);
+  Tap("StrengthenTutorial_0");
+  EXPECT_THAT(Listed(), ElementsAre("a", "b", "c", "stronger")) << "they stay in sight";
+  for (const char* name : {"StrengthenTutorial_1", "StrengthenTutorial_2"}) Tap(name);
   EXPECT_EQ(UidOf(person.Find("target")), "a");
   EXPECT_EQ(UidOf(person.Find("m_uiGradeMaterialSlots[0]")), "b");
   EXPECT_EQ(UidOf(person.Find("m_uiGradeMaterialSlots[1]")), "c");
