@@ -186,7 +186,10 @@ void Input::Move(Vec2 position) {
   const bool hasMoved = std::exchange(m_position, position) != position;
   if (!m_held || !hasMoved) return;
   m_under = NodeAt(m_position).Get();
-  if (!m_dragging && (m_position - m_start).Length() < kDragStart) return;
+  // A finger that rolls sideways on a list that only goes up and down still taps.
+  const auto* list = dynamic_cast<const ScrollView*>(m_dragTaker.Get());
+  const Vec2 way = m_position - m_start;
+  if (!m_dragging && (list ? list->Along(way) : way).Length() < kDragStart) return;
   if (!m_dragging) BeginDrag();
   Tell(m_dragTaker, Touch::kDrag);
 }

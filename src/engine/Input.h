@@ -85,7 +85,7 @@ class Input : public game::TMonoSingleton<Input> {
   game::Signal<int> OnKey;
 
   // How far a finger moves, in units, before it drags.
-  static constexpr float kDragStart = 10;
+  static constexpr float kDragStart = 16;
 
  private:
   void Take(const SDL_Event& event);

@@ -282,6 +282,15 @@ TEST_F(TouchTest, AQuickFingerBuysOnAfterATapOnTheLoadingLayer) {
   EXPECT_THAT(story.Take(), ElementsAre("buy", "buy"));
 }
 
+TEST_F(TouchTest, AFingerThatRollsSidewaysOnAListTaps) {
+  Story& story = Lay(R"(
+    <scroll size="300 300"><node size="300 900"><button sprite="button" size="200 80" click="Say buy"/></node></scroll>)");
+  person.Drag({}, {15, 0});
+  EXPECT_THAT(story.Take(), ElementsAre("buy"));
+  person.Drag({}, {0, 20});
+  EXPECT_THAT(story.Take(), ElementsAre());
+}
+
 TEST_F(TouchTest, AFingerThatDragsMeansWhatItHolds) {
   Story& story = Lay(R"(
     <button id="old" sprite="button" size="200 80" click="Say old"/>

@@ -107,18 +107,24 @@ bool ScrollView::Takes(Touch touch) const {
   return m_enabled && m_content && (touch == Touch::kDragBegin || touch == Touch::kDrag || touch == Touch::kDragEnd);
 }
 
+Vec2 ScrollView::Along(Vec2 way) const {
+  const Vec2 own = GetNode().ToWorld().Inverse().Turn(way);
+  return {m_horizontal ? own.X : 0, m_vertical ? own.Y : 0};
+}
+
 void ScrollView::OnTouch(Touch touch, const TouchEvent& event) {
   if (!m_content) return;
   if (touch == Touch::kDragBegin) {
     m_dragging = true;
-    m_startOffset = m_lastOffset = m_content->Offset();
+    m_startOffset = m_content->Offset();
+    // The way that a finger goes before it drags is made up for at once, which is no speed.
+    const Vec2 way = Along(event.Position - event.Start);
+    m_lastOffset = m_startOffset + way * (Input::kDragStart / way.Length());
     m_speed = {};
   }
   if (touch == Touch::kDragEnd) m_dragging = false;
   if (touch != Touch::kDrag || !m_dragging) return;
-  const Affine toOwn = GetNode().ToWorld().Inverse();
-  const Vec2 moved = toOwn.Turn(event.Position - event.Start);
-  m_content->SetOffset(m_startOffset + Vec2{m_horizontal ? moved.X : 0, m_vertical ? moved.Y : 0});
+  m_content->SetOffset(m_startOffset + Along(event.Position - event.Start));
   const Vec2 excess = Excess();
   const Vec2 view = GetNode().Size();
   MoveContent(excess - Vec2{Pulled(excess.X, view.X), Pulled(excess.Y, view.Y)});

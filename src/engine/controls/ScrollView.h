@@ -28,6 +28,8 @@ class ScrollView : public Component, public TouchTarget {
   void SetPosition(Vec2 position);
   void SetVerticalPosition(float position) { SetPosition({Position().X, position}); }
 
+  // The part of a finger's way that the content follows.
+  Vec2 Along(Vec2 way) const;
   // Scrolls by steps of a mouse's wheel.
   void Turn(Vec2 steps);
   bool IsEnabled() const { return m_enabled; }
