@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/FrameLoop.h"
@@ -30,15 +31,20 @@ void Input::Poll() {
   m_backWasPressed = false;
   // The field that had the focus may be gone with its screen; a phone's keyboard would stay.
   if (!m_focus && SDL_IsTextInputActive()) SDL_StopTextInput();
+  const auto read = [](SDL_Event& event, SDL_eventaction how) {
+    return SDL_PeepEvents(&event, 1, how, SDL_FIRSTEVENT, SDL_LASTEVENT) > 0;
+  };
+  SDL_PumpEvents();
   SDL_Event event;
   SDL_Event next;
-  for (bool has = SDL_PollEvent(&event); has; event = next) {
-    has = SDL_PollEvent(&next);
+  // What a tap changes is there from the next frame on. When a long frame has gathered several taps, each gets its own.
+  for (event.type = 0; event.type != SDL_MOUSEBUTTONUP && read(event, SDL_GETEVENT);) {
     // A mouse reports its way in many small steps. Only the last of them is used, since each one looks for the node
     // below.
-    const bool isPassed = has && event.type == SDL_MOUSEMOTION && next.type == SDL_MOUSEMOTION;
+    const bool isPassed = event.type == SDL_MOUSEMOTION && read(next, SDL_PEEKEVENT) && next.type == SDL_MOUSEMOTION;
     if (!isPassed) Take(event);
   }
+  if (!SDL_HasEvent(SDL_MOUSEBUTTONDOWN)) m_handledUntil = Now();
   if (!m_backHeld && !m_backWasPressed) return;
   // While a view of the system lies in front, the back key belongs to it until the key is released.
   if (IsInSystemView(NodeAt({}))) {
@@ -128,16 +134,24 @@ double Input::Now() { return Frames().RealTime(); }
 
 // A tap in haste that cannot have been meant for what lies there now.
 bool Input::IsMissed(const Weak<Component>& control) {
-  constexpr float kReach = 50;
-  m_isHasty = Now() - std::exchange(m_lastTouch, Now()) < kHaste;
-  const bool isInPlace = m_isHasty && (m_position - m_tappedAt).Length() < kReach;
+  // Neither a long frame nor a tap that had to wait may look like a rest. Shorter frames count whole, or a slow machine
+  // would ask for a longer look.
+  constexpr double kShortFrame = 0.12;
+  const double time = std::min(Now(), m_handledUntil + kShortFrame);
+  const double pause = time - std::exchange(m_lastTouch, Now());
+  m_isHasty = pause < kHaste;
   // Where the last control still lies, the finger may mean its neighbour.
   const bool hasMadeWay = !m_tapped || !m_tapped->IsVisible();
+  const bool isDeliberate = control && IsDeliberate(control->GetNode());
+  // The taps of a thumb that taps on scatter, and a deliberate control may be dear. Whoever has tapped only once before
+  // may mean the next step: a hero, and then his gear.
+  constexpr float kScatter = 100;
+  const float way = (m_position - m_tappedAt).Length();
+  const bool isTappingOn = std::exchange(m_isInRow, m_isHasty && way < kScatter) || pause < kMenu;
+  const bool isInPlace = m_isHasty && way < (isDeliberate && isTappingOn ? kScatter : 50);
   // Where the ground still lies that was met in place of a control, the finger has fallen beside this one.
   const auto isBeside = [&] { return m_beganBeside && m_ground == NodeAt(m_tappedAt).Get(); };
-  const auto isSpared = [&] {
-    return !isBeside() && ((hasMadeWay && Now() < m_sparedUntil) || IsDeliberate(control->GetNode()));
-  };
+  const auto isSpared = [&] { return !isBeside() && ((hasMadeWay && time < m_sparedUntil) || isDeliberate); };
   // A quick tap on no control in the same place, such as one on the loading layer, changes nothing.
   if (isInPlace && (!control || (control != m_tapped && isSpared()))) return true;
   m_tapped = control;

@@ -110,9 +110,11 @@ class Input : public game::TMonoSingleton<Input> {
   bool m_dragging = false;
   bool m_backHeld = false;
   bool m_backWasPressed = false;  // in this frame; the key may be up again already
+  double m_handledUntil = 0;      // every press before this time has been handled
   double m_lastTouch = -kNews;
   double m_sparedUntil = 0;
   bool m_isHasty = false;
+  bool m_isInRow = false;    // the last press was hasty, and near the one before
   Weak<Component> m_tapped;  // took the last press that counted
   Vec2 m_tappedAt;
   // The last press that counted met no control, and nothing has opened in its row of quick taps.

@@ -1,20 +1,37 @@
+#include <SDL.h>
+
 #include "Table.h"
 #include "engine/Input.h"
+#include "engine/Screen.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Label.h"
 #include "engine/controls/TouchArea.h"
 
 using namespace engine;
+using ::testing::Contains;
 using ::testing::ElementsAre;
 using ::testing::HasSubstr;
 using ::testing::IsEmpty;
+using ::testing::Not;
 using ::testing::ThrowsMessage;
 
 namespace {
 
 const RegisterClass<Story> kStory;
 
-class TouchTest : public TableTest {};
+class TouchTest : public TableTest {
+ protected:
+  // Taps on the middle. The next frame finds both the press and the release.
+  static void TapDuringTheFrame() {
+    const Vec2 middle = Screen::Instance()->ToPixel({});
+    for (const Uint32 type : {SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP}) {
+      SDL_Event event{.button = {.type = type, .button = SDL_BUTTON_LEFT}};
+      event.button.x = static_cast<int>(middle.X);
+      event.button.y = static_cast<int>(middle.Y);
+      SDL_PushEvent(&event);
+    }
+  }
+};
 
 TEST_F(TouchTest, APopupSwallowsTheTapsThatMissIt) {
   Story& story = Lay(R"(
@@ -266,6 +283,52 @@ TEST_F(TouchTest, AFingerThatSlipsOnAPopupThatHasJustOpenedBuysNothing) {
     person.TapBlindly(place);
   }
   EXPECT_THAT(story.Take(), ElementsAre("open"));
+}
+
+TEST_F(TouchTest, QuickTapsThatScatterPressNothingThatAppearsUnderThem) {
+  for (const char* show :
+       {R"(<image id="show" fill="parent"/>)", R"(<image id="show" fill="parent" click="Say skip"/>)"}) {
+    Story& story =
+        Lay(R"(<button deliberate="true" sprite="button" size="200 200" click="Say buy"/>)" + std::string(show));
+    person.Wait(1);
+    for (const float y : {30.0f, -30.0f, 30.0f, -30.0f}) {
+      person.TapBlindly({0, y});
+      person.Wait(0.2f);
+      if (y < 0) story.GetNode().Find("show")->Hide();
+    }
+    EXPECT_THAT(story.Take(), Not(Contains("buy"))) << show;
+    story.Destroy();
+  }
+}
+
+TEST_F(TouchTest, TapsThatALongFrameHasGatheredGetAFrameEach) {
+  Story& story = Lay(R"(
+    <button sprite="button" size="200 80" click="Say below"/>
+    <button id="top" sprite="button" size="200 80" click="Say tap"/>)");
+  for (int i = 0; i < 4; ++i) TapDuringTheFrame();
+  for (int i = 0; i < 2; ++i) {
+    person.NextFrame();
+    EXPECT_THAT(story.Take(), ElementsAre("tap"));
+  }
+  // The others were made before this could be seen.
+  person.Find("top").Hide();
+  Frames().Step(FrameLoop::kLongestFrame);
+  person.NextFrame();
+  EXPECT_THAT(story.Take(), IsEmpty());
+}
+
+TEST_F(TouchTest, ASlowMachineAsksForNoLongerLook) {
+  Story& story = Lay(R"(
+    <button deliberate="true" sprite="button" size="200 80" click="Say buy"/>
+    <button id="item" sprite="button" size="200 80" click="Say item"/>)");
+  constexpr float kFrame = 0.11f;
+  TapDuringTheFrame();
+  Frames().Step(kFrame);
+  person.Find("item").Hide();
+  for (int i = 0; i < 5; ++i) Frames().Step(kFrame);
+  TapDuringTheFrame();
+  Frames().Step(kFrame);
+  EXPECT_THAT(story.Take(), ElementsAre("item", "buy"));
 }
 
 TEST_F(TouchTest, AQuickFingerBuysOnAfterATapOnTheLoadingLayer) {

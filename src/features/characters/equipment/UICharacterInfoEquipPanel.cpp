@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/Numbers.h"
+#include "engine/FrameLoop.h"
 #include "engine/Input.h"
 #include "features/characters/sheet/CharacterSkills.h"
 #include "features/characters/sheet/CharacterStatus.h"
@@ -129,6 +130,7 @@ void UICharacterInfoEquipPanel::OnLevelUpbuttonDown() {
   m_isButtonDown = true;
   OfferLevelupOnce();
   TakeNextLevel();
+  m_buttonDuringTime -= engine::Frames().RealSeconds();  // the present frame's time has passed before the press
 }
 
 void UICharacterInfoEquipPanel::OnUpdate(float seconds) {
