@@ -175,6 +175,8 @@ TEST_F(Cellars, AWholeRunIsPlayed) {
   TakeFirstItem();
   WinBattleAt(8);
   EXPECT_FALSE(Ui().IsPopupOpened()) << "no item before the last chest";
+  Tap("Revive");
+  EXPECT_TRUE(SeesText("ui_instance_revive_needless"));
   OpenChestAt(9);
   Look("dungeon-done");
 

@@ -39,9 +39,7 @@ void UIInstanceDungeon::Initialize() {
 
 void UIInstanceDungeon::OnOpen() {
   LeaveContentsHub();
-  // An item is of no use when only the last chest is left.
-  const bool isBattleAhead = Run().LastClearedStage < SlotCount() - 1;
-  if (isBattleAhead && !OfferedItems().empty()) Ui().Open(UIType::kInstanceItemSelect);
+  if (IsBattleAhead() && !OfferedItems().empty()) Ui().Open(UIType::kInstanceItemSelect);
   // This comes after the offer: the countdown of an expired run asks for a login at once, which must cover it.
   SetInfo();
   ScrollToCurrentSlot();
@@ -60,6 +58,9 @@ int UIInstanceDungeon::SlotCount() const {
   const int lastSlot = Data().InstanceStageDataStorage()->GetInstanceLastSlot(Run().InstanceDungeonID);
   return std::min(lastSlot, static_cast<int>(m_instanceStageIcons.size()));
 }
+
+// Items and revives are of no use when only the last chest is left.
+bool UIInstanceDungeon::IsBattleAhead() const { return Run().LastClearedStage < SlotCount() - 1; }
 
 InstanceStageIcon& UIInstanceDungeon::IconOf(int slotNumber) const {
   return *m_instanceStageIcons[static_cast<std::size_t>(slotNumber - 1)];
@@ -123,6 +124,10 @@ void UIInstanceDungeon::OpenChest(const InstanceStageData& slot) {
     Ui().Open(RewardRoute{.Reward = reward, .Then = Alive(this, [this] { NextLevelOpen(); })});
   };
   Api().SendInstanceDungeonRewardRequest(slot.DungeonIndex, slot.SlotNumber, Alive(this, showReward));
+}
+
+void UIInstanceDungeon::OnClickEmergency() {
+  IsBattleAhead() ? LeadTo(UIType::kInstanceRevive) : Refuse("ui_instance_revive_needless");
 }
 
 }  // namespace game

@@ -26,6 +26,7 @@ class UIInstanceDungeon : public Screen<UIType::kInstanceDungeon>, public Tutori
   void SetInfo();
   void ScrollToCurrentSlot();
   int SlotCount() const;
+  bool IsBattleAhead() const;
   InstanceStageIcon& IconOf(int slotNumber) const;
 
   void OnClickSlot(const InstanceStageData& slot);
@@ -36,7 +37,7 @@ class UIInstanceDungeon : public Screen<UIType::kInstanceDungeon>, public Tutori
   void OnClickMemberInfo() { LeadTo(UIType::kInstanceMemberInfo); }
   void OnClickItemStorage() { LeadTo(UIType::kInstanceItemStorage); }
   void OnClickInfo() { LeadTo(UIType::kInstanceDungeonInfo); }
-  void OnClickEmergency() { LeadTo(UIType::kInstanceRevive); }
+  void OnClickEmergency();
   void OnClickClose() { OnBackPressed(); }
 
   List<Weak<InstanceStageIcon>> m_instanceStageIcons;
