@@ -8,6 +8,7 @@
 #include "features/rewards/summon/UIGachaCardItem.h"
 #include "features/rewards/summon/UIGachaPanel.h"
 #include "model/TempCharacterInfo.h"
+#include "ui/Story.h"
 #include "ui/widgets/UICurrency.h"
 #include "ui/widgets/UIGetItemPopup.h"
 
@@ -61,7 +62,7 @@ void UIGachaResultPanel::Play(const protocol::RewardResultInfo& reward, int draw
 
   PauseMusic(true);
   m_flockGo->SetActive(m_isTen);
-  m_skipGo->Show();
+  m_skipGo->SetActive(!IsTutorialShowing());  // a lesson blocks touches meanwhile
   m_stage->Show();
   m_stage->Play("Start");
   PlayShowSound(SoundType::sfx_UI_gacha_cutscene_01);
