@@ -119,7 +119,8 @@ engine::Task EventPopupManager::displayNoticePopups() {
     Ui().Open(EventPopupRoute{notice});
     if (notice != due.front()) engine::Input::Create().SpareDoubleTap();  // the same button closes each
     co_await engine::Until([] { return !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kEventPopup); });
-    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup)) break;  // this task outlives the scene
+    // The player may have gone on between two notices, and this task outlives the scene.
+    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup) || !Ui().IsOpen(UIType::kCampaign)) break;
   }
   m_isShowing = false;
 }

@@ -41,12 +41,12 @@ void PlatformManager::SignIn(PlatformType platform, bool isSilent, std::function
   m_signedIn = {};
   Ui().OnLoadingActive(true);
   Phone<game::SignIn>()->Start(ServiceOf(platform), isSilent, [=, this](const game::SignIn::Result& result) {
+    Ui().OnLoadingActive(false);  // whoever asked may be gone with his scene
     if (result.What == Kind::kOk) {
       Enter(platform, result.ID, result.Token);
       return done();
     }
     LogInfo("no sign-in: " + result.Error);
-    Ui().OnLoadingActive(false);
     if (result.What != Kind::kFailed) return failed(result.What);
     Ui().Ask({.message = Texts().GetString("error_message_network1"),
               .okText = Texts().GetString("error_message_network1_button"),
