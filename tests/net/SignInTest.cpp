@@ -120,6 +120,7 @@ TEST_F(SignInTest, ARefusedRecoveryTellsWhyAndLeavesTheDevicesAccountAlone) {
     Refuse(error);
     EXPECT_EQ(Popup().message, text);
     EXPECT_NE(Popup().cancelText, "error_message_account_reset");
+    Network().ForgetRequests();  // some messages hold up all others
   }
 }
 

@@ -43,8 +43,8 @@ void AskOnlyWayOn(MessageSettings popup) {
   Screens::Ask(std::move(popup));
 }
 
-// For a popup whose every answer leads to the login scene: no other request may put its own question in the place of
-// it.
+// For a popup whose every answer leads to the login scene or out of the game: no other request may put its own question
+// in the place of it.
 void AskLast(MessageSettings popup) {
   ForgetRequests();
   if (NetworkManager::Instance()) Network().HoldUp();
@@ -89,7 +89,7 @@ void ShowUpdate(RequestErrorType, const Fail&) {
   popup.okText = Texts().GetString("error_message_update_button");
   popup.cancel = [] { SystemManager::Instance()->Quit(); };
   popup.cancelButton = true;
-  AskOnlyWayOn(std::move(popup));
+  AskLast(std::move(popup));
 }
 
 void ShowAccount(RequestErrorType, const Fail&) { ErrorPolicy::OpenNotExistUserMessage(); }
