@@ -489,4 +489,33 @@ TEST_F(Options, AGuestGivesTheAccountUpForALinkedOneOnlyWhenAsked) {
   EXPECT_EQ(Player().PlatformInfo->PlatformType, PlatformType::kGoogle);
 }
 
+TEST_F(Options, AGuestKeepsTheAccountWhenTheLinkedOneIsBannedOrDeleted) {
+  Arrive();
+  LinkToGoogle();
+  SignOut();
+  ReachMainScene();
+  const UserProperty guest = UserManager::Instance()->User();
+  OpenOptions();
+  Tap("m_buttonAccount");
+  // The server refuses the first, the second or the third request about Anna's account. It does not tell of Ben's until
+  // the guest's account is to be linked.
+  for (const auto& [who, answered] : {std::pair("anna", 0), {"anna", 1}, {"anna", 2}, {"ben", 1}}) {
+    SCOPED_TRACE(Format("{0} {1}", who, answered));
+    engine::Settings::Set("standin.sign-in", Format("ok:{0}", who));
+    if (answered > 0) server.Next({}, answered);
+    server.Next({.What = GameServer::Fault::Kind::kRefuse,
+                 .Error = answered == 0 ? RequestErrorType::kUserDeleted : RequestErrorType::kUserBanned});
+    Tap("Google");
+    if (answered == 2) Answer("ui_popup_messege_data_load_confirm");
+    person->WaitFor(Texts().GetString("ui_account_recover_error_unusable"));
+    EXPECT_FALSE(person->Sees(Texts().GetString("error_message_account_reset")));
+    if (answered == 2) Look("options-refused");
+    TapWhenSeen("m_buttonXGo");
+    EXPECT_TRUE(IsGuest());
+  }
+  Start();
+  LogInAgain();
+  EXPECT_EQ(UserManager::Instance()->User(), guest);
+}
+
 }  // namespace

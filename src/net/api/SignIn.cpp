@@ -75,11 +75,7 @@ void RefuseRecovery(RequestErrorType error, Call<> tryAgain) {
                            .ok = std::move(tryAgain),
                            .closeButton = true});
     case kUserBanned:
-    case kUserDeleted:
-      return Screens::Ask({.message = Texts().GetString("ui_account_recover_error_unusable"),
-                           .okText = Texts().GetString("ui_popup_option_cs_title"),
-                           .ok = [] { ErrorPolicy::SendCS(false); },
-                           .closeButton = true});
+    case kUserDeleted: return ErrorPolicy::ShowOtherAccountRefused();
     default: ErrorPolicy::ShowOnFailedErrorType(error, ErrorPolicy::RequestErrorProcess);
   }
 }

@@ -210,6 +210,14 @@ void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const 
   Screens::Loading(false);
 }
 
+void ErrorPolicy::ShowLinkOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
+  const bool isRefused = errorType == kUserNotExists || errorType == kUserBanned || errorType == kUserDeleted;
+  const bool hasOwnAccount = !UserManager::Instance()->User().userID.IsEmpty();
+  if (!isRefused || !hasOwnAccount) return ShowOnFailedErrorType(errorType, onFailed);
+  onFailed(errorType);
+  ShowOtherAccountRefused();  // in the place of what the caller says about any failure
+}
+
 void ErrorPolicy::ShowAlertMessage(std::string_view key) {
   Screens::Ask({.message = Texts().GetString(key), .closeButton = true, .backgroundCloses = true});
 }
@@ -256,6 +264,13 @@ void ErrorPolicy::OpenNotExistUserMessage() {
   popup.cancelButton = true;
   popup.cancel = ResetAccount;  // takes the only key to a guest's account away: never by a mere closing
   AskLast(std::move(popup));
+}
+
+void ErrorPolicy::ShowOtherAccountRefused() {
+  Screens::Ask({.message = Texts().GetString("ui_account_recover_error_unusable"),
+                .okText = Texts().GetString("ui_popup_option_cs_title"),
+                .ok = [] { SendCS(false); },
+                .closeButton = true});
 }
 
 void ErrorPolicy::RequestErrorProcess(RequestErrorType) {

@@ -13,9 +13,10 @@ namespace game {
 class ErrorPolicy {
  public:
   // These handle an error that the server answered. The one for friends shows at most an alert and always calls
-  // onFailed.
+  // onFailed. The one for links knows that a refused account need not be the device's own.
   static void ShowOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowFriendOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
+  static void ShowLinkOnFailedErrorType(protocol::RequestErrorType errorType, const Fail& onFailed);
   static void ShowSessionInvalid();
   // Shows the text of this key in a popup that the player only has to close.
   static void ShowAlertMessage(std::string_view key);
@@ -35,6 +36,8 @@ class ErrorPolicy {
   static void ShowOutdated();
   // Tells the player that the account is deleted or banned, and offers support or a new account.
   static void OpenNotExistUserMessage();
+  // Tells the player that another account than the device's own is deleted or banned, and offers support alone.
+  static void ShowOtherAccountRefused();
   // The default Fail callback: hides the loading layer and enables touches.
   static void RequestErrorProcess(protocol::RequestErrorType errorType);
   // Shows "Cannot connect" with one button that calls `retry`. An empty okText gives the usual caption.

@@ -27,6 +27,9 @@ bool KeepsNumber(MessageType type) {
   return type == MessageType::kPlatformLoadAccountRequest || type == MessageType::kPlatformCheckRequest;
 }
 
+// When the server refuses an account here, it may be the one that is linked to an identity, not the device's own.
+bool IsAboutLink(MessageType type) { return KeepsNumber(type) || type == MessageType::kPlatformJoinRequest; }
+
 bool NeedsSession(MessageType type) {
   return !KeepsNumber(type) && type != MessageType::kUserJoinRequest && type != MessageType::kUserLoginRequest &&
          type != MessageType::kUserReloginRequest;
@@ -178,6 +181,8 @@ void NetworkManager::OnAnswer(const Answer& answer) {
     ErrorPolicy::ShowSessionInvalid();
   } else if (exchange.FailsQuietly) {
     ErrorPolicy::ShowFriendOnFailedErrorType(answer.Error, exchange.OnFail);
+  } else if (IsAboutLink(exchange.Message->MessageType)) {
+    ErrorPolicy::ShowLinkOnFailedErrorType(answer.Error, exchange.OnFail);
   } else {
     ErrorPolicy::ShowOnFailedErrorType(answer.Error, exchange.OnFail);
   }
