@@ -145,10 +145,11 @@ bool Input::IsMissed(const Weak<Component>& control) {
   const bool isDeliberate = control && IsDeliberate(control->GetNode());
   // The taps of a thumb that taps on scatter, and a deliberate control may be dear. Whoever has tapped only once before
   // may mean the next step: a hero, and then his gear.
+  constexpr float kReach = 50;
   constexpr float kScatter = 100;
   const float way = (m_position - m_tappedAt).Length();
   const bool isTappingOn = std::exchange(m_isInRow, m_isHasty && way < kScatter) || pause < kMenu;
-  const bool isInPlace = m_isHasty && way < (isDeliberate && isTappingOn ? kScatter : 50);
+  const bool isInPlace = m_isHasty && way < (isDeliberate && isTappingOn ? kScatter : kReach);
   // Where the ground still lies that was met in place of a control, the finger has fallen beside this one.
   const auto isBeside = [&] { return m_beganBeside && m_ground == NodeAt(m_tappedAt).Get(); };
   const auto isSpared = [&] { return !isBeside() && ((hasMadeWay && time < m_sparedUntil) || isDeliberate); };

@@ -60,8 +60,8 @@ class Lessons : public LessonTest {
     });
     StartTutorial(StartType::kStageEndCampaign, 10105);
   }
-  void TapTarget() {
-    person->Wait(1);
+  void TapTarget(float pause = 1) {
+    person->Wait(pause);
     person->WaitFor([] { return Ui().Get<UITutorial>()->IsStepShown(); });
     person->TapAt(Ui().Get<UITutorial>()->Target()->WorldRect().Center());
   }
@@ -157,8 +157,8 @@ TEST_F(Lessons, ALessonWaitsThroughALostAnswerAndItsErrorPopup) {
 TEST_F(Lessons, ThePromotionUsesUpOnlyCopiesAlsoWhenAFrameHangs) {
   StartPromotion();
   for (int step = 51; step <= 58; ++step) {
-    TapTarget();
-    for (int i = 0; step == 53 && i < 30; ++i) engine::Frames().Step(i == 16 ? 0.2F : 1.0F / 60);
+    TapTarget(step == 54 ? 0 : 1);
+    for (int i = 0; step == 53 && i <= 16; ++i) engine::Frames().Step(i == 16 ? 0.3F : 1.0F / 60);
   }
   EXPECT_THAT(Grades(kStrengthenChracterID), ElementsAre(GradeEnum::kRare + 1));
 }

@@ -162,6 +162,13 @@ constexpr Reaction kReactions[] = {
     {TellCaller, kCouponInvalidKey, kCouponAlreadyUsedGroup},
 };
 
+auto ReactionTo(RequestErrorType error) {
+  for (const Reaction& reaction : kReactions) {
+    if (reaction.First <= error && error <= reaction.Last) return reaction.Show;
+  }
+  return ShowGeneralError;
+}
+
 struct SignInPlatform {
   PlatformType Type;
   std::string_view Name;
@@ -198,10 +205,7 @@ std::string_view ErrorPolicy::TextKey(RequestErrorType errorType) {
 
 void ErrorPolicy::ShowOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
   Screens::Loading(false);
-  for (const Reaction& reaction : kReactions) {
-    if (reaction.First <= errorType && errorType <= reaction.Last) return reaction.Show(errorType, onFailed);
-  }
-  ShowGeneralError(errorType, onFailed);
+  ReactionTo(errorType)(errorType, onFailed);
 }
 
 void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
@@ -211,9 +215,8 @@ void ErrorPolicy::ShowFriendOnFailedErrorType(RequestErrorType errorType, const 
 }
 
 void ErrorPolicy::ShowLinkOnFailedErrorType(RequestErrorType errorType, const Fail& onFailed) {
-  const bool isRefused = errorType == kUserNotExists || errorType == kUserBanned || errorType == kUserDeleted;
   const bool hasOwnAccount = !UserManager::Instance()->User().userID.IsEmpty();
-  if (!isRefused || !hasOwnAccount) return ShowOnFailedErrorType(errorType, onFailed);
+  if (ReactionTo(errorType) != ShowAccount || !hasOwnAccount) return ShowOnFailedErrorType(errorType, onFailed);
   onFailed(errorType);
   ShowOtherAccountRefused();  // in the place of what the caller says about any failure
 }

@@ -120,7 +120,7 @@ engine::Task EventPopupManager::displayNoticePopups() {
     if (notice != due.front()) engine::Input::Create().SpareDoubleTap();  // the same button closes each
     co_await engine::Until([] { return !Ui().IsPopupOpened() && !Ui().IsOpen(UIType::kEventPopup); });
     // The player may have gone on between two notices, and this task outlives the scene.
-    if (m_isStopped || !Ui().GetUI(UIType::kEventPopup) || !Ui().IsOpen(UIType::kCampaign)) break;
+    if (m_isStopped || !Ui().IsOpen(UIType::kCampaign)) break;
   }
   m_isShowing = false;
 }

@@ -130,7 +130,7 @@ void UICharacterInfoEquipPanel::OnLevelUpbuttonDown() {
   m_isButtonDown = true;
   OfferLevelupOnce();
   TakeNextLevel();
-  m_buttonDuringTime -= engine::Frames().RealSeconds();  // the present frame's time has passed before the press
+  m_buttonDuringTime -= engine::Frames().SecondsFor(GetNode());  // the present frame's time has passed before the press
 }
 
 void UICharacterInfoEquipPanel::OnUpdate(float seconds) {
